@@ -28,10 +28,15 @@ public static class PushKey
             _last = isLater ? fresh & ~(UInt128.One << 79) : _last + 1;
             fresh = _last;
         }
-        return string.Create(Length, fresh, static (text, number) =>
-        {
-            for (var i = text.Length - 1; i >= 0; i--, number >>= 5)
-                text[i] = Digits[(int)(uint)(number & 31)];
-        });
+        return Write(fresh);
     }
+
+    /// <summary>No key of this moment or a later one comes before it.</summary>
+    public static string FirstOf(DateTimeOffset time) => Write((UInt128)(ulong)time.ToUnixTimeMilliseconds() << 80);
+
+    private static string Write(UInt128 key) => string.Create(Length, key, static (text, number) =>
+    {
+        for (var i = text.Length - 1; i >= 0; i--, number >>= 5)
+            text[i] = Digits[(int)(uint)(number & 31)];
+    });
 }

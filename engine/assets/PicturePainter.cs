@@ -15,7 +15,11 @@ internal static class PicturePainter
         if (entry.Mirrored)
             canvas.Scale(-1, 1, size.Width / 2f, 0);
         using (var paint = new SKPaint { ColorFilter = Colours(entry) })
-            canvas.DrawImage(picture, SKRect.Create(size.Width * (1 - entry.Scale) / 2, size.Height * (1 - entry.Scale) / 2, size.Width * entry.Scale, size.Height * entry.Scale), Sampling.Small, paint);
+        {
+            var place = SKRect.Create(size.Width * (1 - entry.Scale) / 2, size.Height * (1 - entry.Scale) / 2, size.Width * entry.Scale, size.Height * entry.Scale);
+            canvas.DrawImage(picture, place, Sampling.Small, paint);
+        }
+
         canvas.Restore();
         if (badge is not null)
         {

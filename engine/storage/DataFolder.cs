@@ -15,6 +15,6 @@ public static class DataFolder
     private static string OfPlatform()
     {
         var users = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        return System.IO.Path.Combine(users.Length > 0 ? users : AppContext.BaseDirectory, "Tarvello");
+        return System.IO.Path.Combine(users.Length > 0 ? users : AppContext.BaseDirectory, GameName.Current);
     }
 }

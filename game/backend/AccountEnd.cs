@@ -26,7 +26,10 @@ internal static class AccountEnd
                 GameHost.BeginAnew();
             else
                 OrriskitApplication.Quit();
-        }, isVisit ? "ACCOUNT_DELETED_HERE" : "ACCOUNT_DELETED") { HideNoButton = true, HeaderText = "DO_NOT_SELL_HEADER", YesButtonText = isStarting ? "BUTTON_CONTINUE" : "QUIT_LEAVE" }, StartScene.AboveLoading);
+        }, isVisit ? "ACCOUNT_DELETED_HERE" : "ACCOUNT_DELETED")
+        {
+            HideNoButton = true, HeaderText = "DO_NOT_SELL_HEADER", YesButtonText = isStarting ? "BUTTON_CONTINUE" : "QUIT_LEAVE",
+        }, StartScene.AboveLoading);
 
         void ForgetWhatIsKept()
         {

@@ -56,7 +56,8 @@ public sealed class OpenCalls
     /// <summary>Before the first try. From here on the call is not forgotten. Until it is sent, another one under its id may say it anew.</summary>
     internal void WriteDown(Request request, Params? values, ParamLists? lists)
     {
-        if (request.Keeping is Keeping.Wish or Keeping.WhileWaited && Calls.Find(call => IsUnanswered(call) && call.Account == Account && !IsApplied(call) && call.Asks(request, values, lists)) is { } same)
+        if (request.Keeping is Keeping.Wish or Keeping.WhileWaited
+            && Calls.Find(call => IsUnanswered(call) && call.Account == Account && !IsApplied(call) && call.Asks(request, values, lists)) is { } same)
             request.JoinCall(same.Id);
         _underWay.Add(request.Id);
         var known = Calls.Find(call => call.Id == request.Id);
@@ -92,7 +93,8 @@ public sealed class OpenCalls
         var amount = 0d;
         foreach (var call in Calls)
         {
-            if (call.PriceItem == item && call.Keeping != Keeping.WhileWaited && call.Account == Account && !IsApplied(call) && (but == null || !call.Asks(but, but.GetParams(), but.GetParamsList())))
+            if (call.PriceItem == item && call.Keeping != Keeping.WhileWaited && call.Account == Account && !IsApplied(call)
+                && (but == null || !call.Asks(but, but.GetParams(), but.GetParamsList())))
                 amount += call.PriceAmount;
         }
 

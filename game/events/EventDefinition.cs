@@ -7,7 +7,8 @@ public sealed record EventDefinition(int EventId, Template? TopBar, Template? Co
 
     /// <summary>Answers the framework's loader.</summary>
     internal static EventDefinition? Find(string path) =>
-        path.StartsWith(Path, StringComparison.Ordinal) && int.TryParse(path.AsSpan(Path.Length), out var id) && GameMaster.ScriptableObjectConfigsManager.EventsConfig.GetEventById(id, false) is { } config
+        path.StartsWith(Path, StringComparison.Ordinal) && int.TryParse(path.AsSpan(Path.Length), out var id)
+        && GameMaster.ScriptableObjectConfigsManager.EventsConfig.GetEventById(id, false) is { } config
             ? new EventDefinition(id, EventParts.Get(config.TopBar), EventParts.Get(config.Content))
             : null;
 }

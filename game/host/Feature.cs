@@ -23,11 +23,14 @@ namespace Tarvello;
 ///     // left out of the save while it has nothing to say: [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)].
 ///     public override void Install(GameSave save) => Postcards.Install(save.Player.PinnedPostcards ??= []);
 ///
+///     // Look.Page and MenuPlace take a text's key, Look.PillButton the finished text.
 ///     public override IEnumerable&lt;PopupToLoad&gt; Popups => [new(Wall, PostcardsPanel.Create)];
 ///     public override IEnumerable&lt;MenuPlace&gt; Places => [MenuPlace.To(Wall, 80, "Postcards", "POSTCARDS", "postcard")];
 ///     public override IEnumerable&lt;(PopAbleType, Func&lt;BadgeBehaviour&gt;)&gt; Badges => [(Wall, static () => new PostcardsBadge())];
 /// }
 /// </code>
+/// Each screen needs a sample, such as <c>[Sample("postcards")] public static SceneObject Postcards() => SampleGame.Show(Wall);</c> in a class
+/// of its folder. Pictures and tests of all screens look at samples only.
 /// What it knows while the game runs lies in static fields of <see cref="PerGame{T}"/>, so that the next game begins without it.
 /// Some names exist in the framework and in the game, such as EventManager, Item and Timer. <c>Usings.cs</c> says which one is meant.
 /// </example>

@@ -64,7 +64,11 @@ public static class GameHost
     /// <summary>The line for chats and guild parties. It opens once the player is known, and by then the server is too.</summary>
     private static LiveClient Connect()
     {
-        var client = new LiveClient(new LiveClientOptions { Server = static () => BackendAddresses.Server, Headers = Identity, IsStillThere = PlatformServices.Current.Server.IsStillThereAsync, Post = MainThread.Post, Clock = Time.Clock });
+        var client = new LiveClient(new LiveClientOptions
+        {
+            Server = static () => BackendAddresses.Server, Headers = Identity, IsStillThere = PlatformServices.Current.Server.IsStillThereAsync,
+            Post = MainThread.Post, Clock = Time.Clock,
+        });
         client.Start();
         return client;
     }

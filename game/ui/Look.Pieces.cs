@@ -18,7 +18,10 @@ internal static partial class Look
 
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
-    private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
+    private static readonly PanelStyle Knob = new()
+    {
+        Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2,
+    };
     private static readonly ControlLook Cross = Pill("#F97587", "#D93A53", "#98243A", 18);
 
     /// <summary>
@@ -44,7 +47,8 @@ internal static partial class Look
         if (screen.IsBottomMenuVisible)
             page.Find("Content")!.Add(new MenuRoom());
         if (ground != null)
-            return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
+            return Popup(name, screen,
+                new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
         page.Add(new Panel(Sheet));
         page.Add(new RoundInColumn());
         return Popup(name, screen, page);
@@ -134,7 +138,8 @@ internal static partial class Look
     /// <summary>Lets words be read over any sky, up to the window's edge however low the interface begins.</summary>
     public static SceneObject DuskAbove(string name, PanelStyle dusk, float height) => new SceneObject(name)
     {
-        new SceneObject("Even", new Panel(dusk with { FillBottom = null }) { CatchesPointer = false }).FillTop(BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn),
+        new SceneObject("Even", new Panel(dusk with { FillBottom = null }) { CatchesPointer = false })
+            .FillTop(BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn),
         new SceneObject("Falling", new Panel(dusk) { CatchesPointer = false }).FillTop(height, 0, -BeyondTheColumn, -BeyondTheColumn),
     }.Fill();
 

@@ -18,13 +18,22 @@ internal static partial class Look
         const float blur = 1.5f;
         canvas.DrawSoftly(SKRect.Create(size), isBursting ? blur : SoftDrawing.Haze, soft =>
         {
-            using var sky = new SKPaint { Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f, [SKColor.Parse(isBursting ? "#5B3FB0" : "#3C2A90"), SKColor.Parse(isBursting ? "#34227C" : "#261A6C"), SKColor.Parse("#1A0F4A")], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
+            using var sky = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f,
+                    [SKColor.Parse(isBursting ? "#5B3FB0" : "#3C2A90"), SKColor.Parse(isBursting ? "#34227C" : "#261A6C"), SKColor.Parse("#1A0F4A")],
+                    [0, 0.45f, 1], SKShaderTileMode.Clamp),
+            };
             soft.DrawPaint(sky);
             if (!isBursting)
                 return;
             // No two alike where they can be told apart.
             using var fan = Rays.Fan(center, size.Height, 26, static i => 0.2f + (0.11f * MathF.Sin(i * 2.4f)), turn: 0.2f);
-            using var ray = new SKPaint { IsAntialias = true, MaskFilter = soft.Blur(blur), Shader = SKShader.CreateRadialGradient(center, size.Height * 0.8f, [SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0").WithAlpha(0)], SKShaderTileMode.Clamp) };
+            using var ray = new SKPaint
+            {
+                IsAntialias = true, MaskFilter = soft.Blur(blur), Shader = SKShader.CreateRadialGradient(center, size.Height * 0.8f,
+                    [SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0").WithAlpha(0)], SKShaderTileMode.Clamp),
+            };
             soft.DrawPath(fan, ray);
         });
 

@@ -21,8 +21,15 @@ internal static partial class Look
     public static readonly TextStyle Tiny = new() { Size = 14, Weight = 900, Align = TextAlign.Center, SmallestSize = 10, MaxLines = 1 };
     public static readonly TextStyle BadgeText = Tiny with { Size = 16, Outline = 2, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0x90) };
     public static readonly TextStyle Amount = new() { Size = 24, Weight = 900, SmallestSize = 14, MaxLines = 1 };
-    public static readonly TextStyle ButtonText = new() { Size = 21, Weight = 900, Align = TextAlign.Center, Outline = 2.5f, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0xA0), SmallestSize = 12, MaxLines = 1, PictureSize = 1.55f };
-    public static readonly TextStyle Floating = new() { Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false };
+    public static readonly TextStyle ButtonText = new()
+    {
+        Size = 21, Weight = 900, Align = TextAlign.Center, Outline = 2.5f, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0xA0),
+        SmallestSize = 12, MaxLines = 1, PictureSize = 1.55f,
+    };
+    public static readonly TextStyle Floating = new()
+    {
+        Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false,
+    };
 
     public static readonly PanelStyle TopBar = new()
     {

@@ -43,6 +43,7 @@ internal sealed class Api
         _presence = new Presence(live);
         Each(Period.Minute, "kept replies", KeptReplies.Forget);
         Each(Period.Minute, "presence", _presence.Store);
+        Readable(LiveRules.Records + "/*", LiveReaders.Owner);
     }
 
     /// <summary>Address prefix of all calls.</summary>
@@ -86,7 +87,7 @@ internal sealed class Api
     /// <summary>A record that only its feature knows, on both sides. It comes with every log-in, and with replies that name it.</summary>
     public void Fill(string name, Func<Call, object?> record) => _named[name] = record;
 
-    /// <summary>A part of the live tree that games may listen to. "*" is the user or guild that it belongs to, "?" any other key.</summary>
+    /// <summary>A part of the live tree that games may listen to. "*" is the user or guild that it belongs to, "?" any other key. The first that fits counts.</summary>
     public void Readable(string path, LiveReaders readers) => ReadableNodes.Add((path.Split('/'), readers));
 
     internal List<(string[] Path, LiveReaders Readers)> ReadableNodes { get; } = [];

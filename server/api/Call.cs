@@ -43,12 +43,8 @@ internal sealed class Call(SqliteConnection connection, CallLive live, Caller ca
     /// <summary>
     /// Others whom this call concerns: those who play get their own record and their guild's at once. Who calls has them in his answer.
     /// </summary>
-    public void Tell(params IEnumerable<string> users)
-    {
-        foreach (var user in users)
-            if (user != Caller.UserId)
-                Live.Set(($"{LiveRules.Records}/{user}", Guid.NewGuid().ToString("N")));
-    }
+    public void Tell(params IEnumerable<string> users) =>
+        Live.Set([.. users.Where(user => user != Caller.UserId).Select(static user => ($"{LiveRules.Records}/{user}", (object?)Guid.NewGuid().ToString("N")))]);
 
     /// <summary>Something that the quests of events ask for. Whether an event runs is no business of the route; the player sees how far he has come.</summary>
     public void Count(EventCounter counter, double amount = 1)

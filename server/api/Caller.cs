@@ -59,7 +59,7 @@ internal sealed record Caller
         var requestId = Header("requestId");
         if (requestId.Length > LongestRequestId)
             throw Refusal.BadInput($"The request id is longer than {LongestRequestId} characters.");
-        var reachedAt = Plain(http.Connection.LocalIpAddress) is { } own ? new IPEndPoint(own, http.Connection.LocalPort).ToString() : "";
+        var reachedAt = Doorkeeper.Plain(http.Connection.LocalIpAddress) is { } own ? new IPEndPoint(own, http.Connection.LocalPort).ToString() : "";
         return new Caller
         {
             Device = Identity.KeyOf(Header("deviceId")),
@@ -76,10 +76,8 @@ internal sealed record Caller
             ReachedAt = reachedAt,
             Certificate = http.Features.Get<ISslStreamFeature>()?.SslStream.LocalCertificate,
             Site = $"{http.Request.Scheme}://{reachedAt}",
-            ComesFrom = Plain(http.Connection.RemoteIpAddress)?.ToString() ?? "",
+            ComesFrom = Doorkeeper.Plain(http.Connection.RemoteIpAddress)?.ToString() ?? "",
         };
-
-        static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
         string Header(string name) => http.Request.Headers[name].ToString();
     }

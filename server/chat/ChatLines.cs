@@ -7,9 +7,8 @@ namespace Tarvello.Server;
 /// </summary>
 internal static class ChatLines
 {
+    public const string Messages = "Chats/Messages";
     public const string Removed = "Chats/Removed";
-
-    private const string Messages = "Chats/Messages";
 
     /// <summary>All that a player has said, to everybody and to his guild.</summary>
     public static void Remove(Call call, Player player)

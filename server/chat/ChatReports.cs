@@ -21,7 +21,7 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
 
     public IEnumerable<SchemaStep> Schema =>
     [
-        ChatWriter.Schema,
+        .. ChatWriter.Schema,
         new("chat reports 1", """
             create table chat_reports (
                 reported text references users on delete cascade, reporter text references users on delete cascade, at real not null,
@@ -32,6 +32,9 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
 
     public void Map(Api api)
     {
+        api.Readable($"{ChatLines.Messages}/{ChatWriter.GlobalChat}", LiveReaders.Everybody);
+        api.Readable(ChatLines.Messages + "/*", LiveReaders.Guild);
+        api.Readable(Bans + "/*", LiveReaders.Owner);
         api.Readable($"{ChatLines.Removed}/{ChatWriter.GlobalChat}", LiveReaders.Everybody);
         api.Readable(ChatLines.Removed + "/*", LiveReaders.Guild);
         api.Get("users/newchat/report", Report, eachMinute: 10, eachDay: 50);

@@ -37,7 +37,9 @@ internal sealed class DailyTasks(SharedContent content, Events events, ItemCatal
         var added = events.Additions(call, $"chest {chest}", config => config is { IsDailyQuestMilestoneCollectable: true, DailyQuestCollectableConfig.DailyTaskMilestones: var all }
             ? all.Skip(chest - 1).Take(1)
             : null).ToList();
-        return added.Count == 0 ? new Reply() : new Reply(Carry: Carry.User, Reward: items.Grant(call.Player, added.Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount)), call.Now));
+        return added.Count == 0
+            ? new Reply()
+            : new Reply(Carry: Carry.User, Reward: items.Grant(call.Player, added.Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount)), call.Now));
     }
 
     /// <summary>Only how many there are matters here.</summary>

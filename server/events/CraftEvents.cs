@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Server.Live;
 using TarvelloLogic;
 
 namespace Tarvello.Server;
@@ -10,6 +11,7 @@ internal sealed class CraftEvents(Events events, Guilds guilds, ItemCatalogue it
 
     public void Map(Api api)
     {
+        api.Readable("CraftLogs/?/*", LiveReaders.Guild);
         api.Each(Period.Day, "craft logs", BeginLogs);
         api.Post("users/newEvents/craft", events.Action(EventModelType.CraftEvent, Craft));
     }

@@ -119,7 +119,8 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     public EventsProgressModel ProgressOf(Call call)
     {
         // Every log-in asks for it, so each table is read once.
-        var stored = call.Connection.Rows("select event, start, record from event_runs where user = $1", static row => (Id: row.GetInt32(0), Start: row.GetDouble(1), Record: row.GetString(2)), call.Player.Id)
+        var stored = call.Connection.Rows("select event, start, record from event_runs where user = $1",
+            static row => (Id: row.GetInt32(0), Start: row.GetDouble(1), Record: row.GetString(2)), call.Player.Id)
             .ToDictionary(static row => (row.Id, row.Start), static row => row.Record);
         var counts = EventCounters.Of(call);
         var all = new EventsProgressModel { Number = call.Connection.Value<long?>("select number from event_numbers where user = $1", call.Player.Id) ?? 0 };

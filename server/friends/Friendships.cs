@@ -29,7 +29,7 @@ internal sealed class Friendships(SharedContent content) : IFeature
         var receiver = call.Players.Find(call.Fields.Text("receiverId")) ?? throw Refusal.NotFound("There is no such player.").With(Carry.User);
         if (receiver.Id == player.Id)
             throw Refusal.Conflict("Nobody invites himself.");
-        if (player.User is { IsBanned: true, IsUnbanned: false })
+        if (player.IsBanned)
             throw Refusal.Unauthorized("Banned players invite nobody.");
         if (player.User.FriendIds.Contains(receiver.Id))
             throw Refusal.Conflict("These two are friends already.").With(Carry.User);

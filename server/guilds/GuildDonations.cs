@@ -25,7 +25,7 @@ internal sealed class GuildDonations(Guilds guilds, SharedContent content) : IFe
         var more = call.Fields.Modifier("xpMod", MostModifier);
         var guild = guilds.Own(call);
         var (user, donations) = (call.Player.User, guild.Donations);
-        if (user is { IsBanned: true, IsUnbanned: false })
+        if (call.Player.IsBanned)
             throw Refusal.Unauthorized("Banned players give nothing.");
         var pause = GuildSkillRule.DonationCooldown(faster, guild.Skills, guilds.Config) - Tolerance;
         if (donations.Exists(donation => donation.MemberId == user.UserId && RestRule.SecondsLeft(donation.DonationTimestamp, pause, call.Now) > 0))

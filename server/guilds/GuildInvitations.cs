@@ -18,7 +18,7 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
     private Reply Invite(Call call)
     {
         var guild = guilds.OwnAsOfficer(call);
-        if (call.Player.User is { IsBanned: true, IsUnbanned: false })
+        if (call.Player.IsBanned)
             throw Refusal.Unauthorized("Banned players invite nobody.");
         var receiver = call.Players.Find(call.Fields.Text("receiverId")) ?? throw Refusal.NotFound("There is no such player.").With(Carry.Guild);
         if (guild.MemberIds.Contains(receiver.Id))
@@ -45,7 +45,7 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
         if (isAccepted && isOpen && (player.User.GuildId != "" || guilds.RoomIn(guild!) == 0))
             return new Reply("false", Carry.User);
         Letters.Remove(call, player, id);
-        if (isAccepted && isOpen && player.User is { IsBanned: false } or { IsUnbanned: true })
+        if (isAccepted && isOpen && !player.IsBanned)
         {
             guilds.Admit(call, guild!, player);
             return new Reply("true", Carry.User | Carry.Guild);

@@ -115,7 +115,7 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
     /// <summary>The guild whose door the caller stands at.</summary>
     private Guild Entered(Call call)
     {
-        if (call.Player.User is { IsBanned: true, IsUnbanned: false })
+        if (call.Player.IsBanned)
             throw Refusal.Unauthorized("Banned players join no guild.");
         if (call.Player.User.GuildId != "")
             throw Stale("Who is in a guild joins no other.");

@@ -1,5 +1,6 @@
 using TarvelLogic;
 using Tarvello.Contract;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
@@ -17,6 +18,8 @@ internal sealed class GuildOffice(Guilds guilds, SharedContent content, ItemCata
 
     public void Map(Api api)
     {
+        api.Readable("Guilds/?/GuildEmblem", LiveReaders.Everybody);
+        api.Readable("GuildTags/?", LiveReaders.Everybody);
         api.Post("users/guilds/newCreate", Found, eachMinute: 10);
         api.Post("users/guilds/changeName", call => Change(call, guild => guild.Name = Name(call, "chosenName")));
         api.Post("users/guilds/changeDescription", call => Change(call, guild => guild.Description = Description(call)));
@@ -34,7 +37,7 @@ internal sealed class GuildOffice(Guilds guilds, SharedContent content, ItemCata
     private Reply Found(Call call)
     {
         var user = call.Player.User;
-        if (user is { IsBanned: true, IsUnbanned: false })
+        if (call.Player.IsBanned)
             throw Refusal.Unauthorized("Banned players found no guild.");
         if (user.GuildId != "")
             throw Refusal.Conflict("Who is in a guild founds no other.").With(Carry.User);

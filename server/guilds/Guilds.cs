@@ -2,6 +2,7 @@ using System.Text;
 using Microsoft.Data.Sqlite;
 using TarvelLogic;
 using Tarvello.Contract;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
@@ -103,6 +104,7 @@ internal sealed class Guilds(SharedContent content)
         guild.MemberIds.Remove(player.Id);
         guild.OfficerIds.Remove(player.Id);
         (player.User.GuildId, player.User.DonatedExp) = ("", 0);
+        ChatWriter.Leave(call.Connection, player.Id, guild.Id);
         call.Tell(player.Id);
         if (guild.MemberIds.Count == 0)
         {

@@ -1,5 +1,6 @@
 using TarvelLogic;
 using Tarvello.Contract;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
@@ -15,6 +16,9 @@ internal sealed class GuildShops(Guilds guilds, ItemCatalogue items, SharedConte
 
     public void Map(Api api)
     {
+        api.Readable("GuildShop/TimeTillLimitReset", LiveReaders.Everybody);
+        api.Readable("GuildShop/GuildProgresses/*", LiveReaders.Guild);
+        api.Readable("GuildShop/UsersProgresses/*", LiveReaders.Owner);
         api.Each(Period.Week, "guild shop", static call => call.Live.Set(
             ("GuildShop/GuildProgresses", null), ("GuildShop/UsersProgresses", null), ("GuildShop/TimeTillLimitReset", Recurring.StartOf(Period.Week, call.Now) + Week)));
         api.Get("users/guildShop/buyOffer", Buy);

@@ -10,9 +10,16 @@ internal sealed class ChatWriter(LiveDatabase live)
     public const string GlobalChat = "Global";
 
     /// <summary>Each player's last line in each chat.</summary>
-    public static readonly SchemaStep Schema = new("chat lines 1", """
-        create table chat_lines (user text references users on delete cascade, chat text, key text not null, at integer not null, primary key (user, chat)) without rowid
-        """);
+    public static readonly SchemaStep[] Schema =
+    [
+        new("chat lines 1", """
+            create table chat_lines (user text references users on delete cascade, chat text, key text not null, at integer not null, primary key (user, chat)) without rowid
+            """),
+        // Those that were left behind in guilds.
+        new("chat lines 2", $"""
+            delete from chat_lines where chat <> '{GlobalChat}' and not exists (select 1 from profiles where profiles.user = chat_lines.user and guild = chat)
+            """),
+    ];
 
     public static readonly TimeSpan OldestMessage = TimeSpan.FromDays(3);
 
@@ -65,6 +72,9 @@ internal sealed class ChatWriter(LiveDatabase live)
         var kept = lines.TakeLast(MostMessages - 1).Select(static line => line.Key).ToHashSet();
         live.Set(writing, [.. messages.Keys.Where(old => !kept.Contains(old)).Select(old => ($"{path}/{old}", (object?)null)), ($"{path}/{key}", message)]);
     }
+
+    /// <summary>Who leaves a guild leaves nothing in its chat's books, so there are never more of them than players.</summary>
+    public static void Leave(SqliteConnection store, string user, string chat) => store.Run("delete from chat_lines where user = $1 and chat = $2", user, chat);
 
     /// <summary>One network's oldest lines go when the new one would push away what others have said. As long as it talks to itself, all of them stay.</summary>
     private static void MakeRoomForOthers(SqliteConnection store, string network, List<(string Key, double Ts, string User)> lines)

@@ -14,10 +14,17 @@ public sealed class LiveDatabase
     /// <summary>Of one player: several devices, and connections whose loss has not been noticed yet.</summary>
     private const int MostSessions = 4;
 
+    /// <summary>Beyond it those who have rested are forgotten.</summary>
+    private const int MostPaces = 1000;
+
     private readonly TimeProvider _clock;
     private readonly Lock _gate = new();
     private readonly HashSet<LiveSession> _sessions = [];
     private readonly LiveAudience _audience = new();
+
+    /// <summary>Of each player, beyond the end of his lines: whoever hangs up has heard it all the same.</summary>
+    private readonly Dictionary<string, LivePace> _paces = [];
+
     private LiveNode _tree = LiveNode.Nothing;
 
     // Only the database's writer thread touches these two. A step is one change of the tree inside a commit that is
@@ -98,7 +105,13 @@ public sealed class LiveDatabase
         {
             if (_sessions.Count(open => open.UserId == userId) >= MostSessions)
                 throw new LiveRefusal("Too many connections.");
-            var session = new LiveSession(userId, rules, _clock);
+            if (_paces.Count > MostPaces + _sessions.Count)
+                foreach (var (user, old) in _paces)
+                    if (old.IsRested)
+                        _paces.Remove(user);
+            if (!_paces.TryGetValue(userId, out var pace))
+                _paces[userId] = pace = new LivePace();
+            var session = new LiveSession(userId, rules, pace, _clock);
             _sessions.Add(session);
             return session;
         }

@@ -38,13 +38,16 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
         live.Listen(Session, Session.Check(added), removed);
     }
 
-    public string Read(string path, LiveQuery query)
+    public async Task<string> Read(string path, LiveQuery query)
     {
         Session.Count();
         var parts = LivePath.Split(path);
         if (!rules.MayRead(Session.UserId, parts))
             throw new LiveRefusal("No access.");
-        return new LiveSelection(query).JsonOf(live.Tree.At(parts));
+        await Session.Pace.RestAsync(Context.ConnectionAborted);
+        var json = new LiveSelection(query).JsonOf(live.Tree.At(parts));
+        Session.Pace.Add(1, json.Length);
+        return json;
     }
 
     /// <summary>Returns once the change is on disk.</summary>

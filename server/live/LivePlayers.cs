@@ -25,7 +25,6 @@ internal sealed class LivePlayers(Database database, TimeProvider clock)
     public static LivePlayer Describe(SqliteConnection connection, Player player, double now)
     {
         var user = player.User;
-        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, player.IsVip(now) ? user.Frame : 0, Guilds.RankOf(connection, user),
-            user is { IsBanned: true, IsUnbanned: false });
+        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, player.IsVip(now) ? user.Frame : 0, Guilds.RankOf(connection, user), player.IsBanned);
     }
 }

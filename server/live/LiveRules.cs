@@ -12,36 +12,17 @@ internal enum LiveReaders
 }
 
 /// <summary>
-/// Who may read what. The server writes everything itself; all that a player may add is a line in a chat.
-/// A node without a rule on its path is closed.
+/// Who may read what: each feature says so of its own nodes (<see cref="Api.Readable"/>), and all others are closed. The server writes
+/// everything itself; all that a player may add is a line in a chat.
 /// </summary>
 internal sealed class LiveRules(Database database, LivePlayers players, ChatWriter chat, Api api)
 {
     /// <summary>Whatever changes here means that somebody else has changed what the player holds: his own record, or his guild's.</summary>
     public const string Records = "Records";
 
-    /// <summary>"*" is the user or guild that the node belongs to, "?" any other key. The first match counts.</summary>
-    private static readonly (string[] Path, LiveReaders Readers)[] Rules =
-    [
-        Rule(Records + "/*", LiveReaders.Owner),
-        Rule("Chats/Messages/" + ChatWriter.GlobalChat, LiveReaders.Everybody),
-        Rule("Chats/Messages/*", LiveReaders.Guild),
-        Rule("Chats/Bans/*", LiveReaders.Owner),
-        Rule("Parties/Config", LiveReaders.Everybody),
-        Rule("Parties/PartySeason", LiveReaders.Everybody),
-        Rule("Parties/Party/*", LiveReaders.OwnerOrGuild),
-        Rule("Parties/Scores/*", LiveReaders.Guild),
-        Rule("GuildShop/TimeTillLimitReset", LiveReaders.Everybody),
-        Rule("GuildShop/GuildProgresses/*", LiveReaders.Guild),
-        Rule("GuildShop/UsersProgresses/*", LiveReaders.Owner),
-        Rule("Guilds/?/GuildEmblem", LiveReaders.Everybody),
-        Rule("GuildTags/?", LiveReaders.Everybody),
-        Rule("CraftLogs/?/*", LiveReaders.Guild),
-    ];
-
     public bool MayRead(string userId, string[] path)
     {
-        foreach (var (pattern, readers) in api.ReadableNodes.Concat(Rules))
+        foreach (var (pattern, readers) in api.ReadableNodes)
         {
             if (!Fits(pattern, path))
                 continue;
@@ -57,8 +38,8 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
         return false;
     }
 
-    /// <summary>What the listener hears: for most nodes their own value.</summary>
-    public string? ValueOf(string userId, LiveWatch watch, string? value) => value != null && watch.Path is [Records, _] ? api.RecordsOf(userId) : value;
+    /// <summary>What is heard in place of the node's own value.</summary>
+    public string RecordsOf(string userId) => api.RecordsOf(userId);
 
     public void Write(SqliteConnection writing, string userId, string[] path, JToken content)
     {
@@ -80,6 +61,4 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
                 return false;
         return true;
     }
-
-    private static (string[], LiveReaders) Rule(string path, LiveReaders readers) => (path.Split('/'), readers);
 }

@@ -8,12 +8,15 @@ namespace Tarvello.Server.Live;
 /// One connected game. It walks through the states of the tree in their order, so that all its listeners
 /// agree on what happened first.
 /// </summary>
-internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider clock)
+internal sealed class LiveSession(string userId, LiveRules rules, LivePace pace, TimeProvider clock)
 {
     public const int MostListeners = 60;
 
     /// <summary>A screen or two look at the same place. More would only multiply what each of its changes costs.</summary>
     private const int MostListenersInOnePlace = 4;
+
+    /// <summary>When hundreds have news at once, whoever calls still finds a free processor.</summary>
+    private static readonly SemaphoreSlim Turns = new(Math.Max(1, Environment.ProcessorCount / 2));
 
     private const int MostCalls = 200;
     private static readonly TimeSpan CallPeriod = TimeSpan.FromSeconds(10);
@@ -29,6 +32,8 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
     private int _isHeard;
 
     public string UserId => userId;
+
+    public LivePace Pace => pace;
 
     public void Offer(LiveNode state) => _states.Writer.TryWrite(state);
 
@@ -74,12 +79,36 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
     {
         if (Interlocked.Exchange(ref _isHeard, 1) == 1)
             throw new LiveRefusal("This connection hears its updates already.");
-        await foreach (var state in _states.Reader.ReadAllAsync(cancellation))
+        while (true)
         {
-            var updates = Advance(state);
+            // Each wait looks whether anybody still listens, however many states are left.
+            var state = await NextAsync(cancellation);
+            await Turns.WaitAsync(cancellation);
+            LiveUpdate[] updates;
+            try
+            {
+                updates = Advance(state);
+            }
+            finally
+            {
+                Turns.Release();
+            }
             if (updates.Length > 0)
                 yield return updates;
         }
+    }
+
+    /// <summary>The next state; for whoever has heard a lot the newest one, as soon as he has rested.</summary>
+    private async ValueTask<LiveNode> NextAsync(CancellationToken end)
+    {
+        var state = await _states.Reader.ReadAsync(end);
+        if (Pace.RestAsync(end) is { IsCompleted: false } rest)
+        {
+            await rest;
+            while (_states.Reader.TryRead(out var newer))
+                state = newer;
+        }
+        return state;
     }
 
     /// <summary>Counts a call, and refuses it when the game sends more than any player could cause.</summary>
@@ -113,21 +142,25 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
             _refused.Clear();
             watches = [.. _watches.Values];
         }
+        var looks = 0;
+        string? records = null;
         // Values first: a new guild party empties the party's log in the game, and only then may the log's new lines arrive.
         foreach (var watch in watches.OrderBy(watch => watch.IsByChild))
         {
             if (!watch.IsTouched(state))
                 continue;
+            looks++;
             // Asked each time, because a player may have left the guild since.
             if (rules.MayRead(userId, watch.Path))
             {
                 if (watch.Advance(state) is { } update)
-                    updates.Add(update with { Value = rules.ValueOf(userId, watch, update.Value) });
+                    updates.Add(update.Value != null && watch.IsOfRecords ? update with { Value = records ??= rules.RecordsOf(userId) } : update);
                 continue;
             }
             lock (_gate) _watches.Remove(watch.Id);
             updates.Add(new LiveUpdate(watch.Id) { Error = "No access." });
         }
+        Pace.Add(looks, updates.Sum(static update => (update.Value?.Length ?? 0) + (update.Children?.Sum(static child => (long)child.Json.Length) ?? 0)));
         return [.. updates];
     }
 }

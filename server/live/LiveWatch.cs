@@ -15,6 +15,9 @@ internal sealed class LiveWatch(LiveListener listener)
 
     public string[] Path { get; } = LivePath.Split(listener.Path);
 
+    /// <summary>The node only says that they have changed.</summary>
+    public bool IsOfRecords => Path is [LiveRules.Records, _];
+
     public bool IsTouched(LiveNode tree) => tree.At(Path) != _node;
 
     /// <summary>The difference to the state before; null when this listener sees none.</summary>

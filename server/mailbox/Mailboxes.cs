@@ -83,7 +83,7 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
         if (receivers.Count is 0 or > MostReceivers || receivers.Distinct().Count() != receivers.Count)
             throw Refusal.BadInput("Each receiver is named once.");
         var user = call.Player.User;
-        if (user is { IsBanned: true, IsUnbanned: false })
+        if (call.Player.IsBanned)
             throw Refusal.Unauthorized("Banned players send nothing.");
         var skills = Guilds.Find(call.Connection, user.GuildId)?.Skills ?? [];
         var pause = GiftRule.Cooldown(faster, skills, guilds.Config) - Tolerance;

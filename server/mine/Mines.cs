@@ -78,7 +78,7 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
 
     private Reply UsePotion(Call call)
     {
-        RefuseBanned(call.Player.User);
+        RefuseBanned(call.Player);
         SavedItems.Use(call, SavedItems.StaminaPotion);
         Recover(call);
         call.Player.User.Stamina = Math.Max(call.Player.User.Stamina, MostStamina(call.Player.User));
@@ -97,16 +97,16 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
 
     private (UserModel User, MineField Field) Enter(Call call)
     {
-        RefuseBanned(call.Player.User);
+        RefuseBanned(call.Player);
         if (call.Now >= FinishOf(call.Now) - MineRule.SecondsClosed)
             throw Refusal.Conflict("The mine is closed.").With(Carry.HellMine);
         Recover(call);
         return (call.Player.User, Find(call) ?? throw new InvalidOperationException("Each visit sees to it that there is a mine."));
     }
 
-    private static void RefuseBanned(UserModel user)
+    private static void RefuseBanned(Player player)
     {
-        if (user is { IsBanned: true, IsUnbanned: false })
+        if (player.IsBanned)
             throw Refusal.Conflict("Banned players stay above.");
     }
 

@@ -1,5 +1,6 @@
 using TarvelLogic;
 using Tarvello.Contract;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
@@ -22,6 +23,10 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
 
     public void Map(Api api)
     {
+        api.Readable(PartyPlan.Plan, LiveReaders.Everybody);
+        api.Readable(PartyPlan.Season, LiveReaders.Everybody);
+        api.Readable("Parties/Party/*", LiveReaders.OwnerOrGuild);
+        api.Readable("Parties/Scores/*", LiveReaders.Guild);
         api.Each(Period.Month, "guild party season", _plan.BeginSeason);
         api.Each(Period.Day, "guild party", _plan.BeginDay);
         api.Get("users/guilds/openGuildParty", Open);
@@ -69,7 +74,7 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
             throw Refusal.BadInput("Only whole pieces go into the pot.");
         var guild = guilds.Own(call);
         var user = call.Player.User;
-        if (user is { IsBanned: true, IsUnbanned: false })
+        if (call.Player.IsBanned)
             throw Refusal.Unauthorized("Banned players cook alone.");
         if (PartyOf(call, guild) is not { } party)
             throw Refusal.Conflict("The guild has no party today.");

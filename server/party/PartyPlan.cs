@@ -5,8 +5,8 @@ namespace Tarvello.Server;
 /// <summary>What parties take and give, anew each day.</summary>
 internal sealed class PartyPlan(SharedContent content)
 {
-    private const string Plan = "Parties/Config";
-    private const string Season = "Parties/PartySeason";
+    public const string Plan = "Parties/Config";
+    public const string Season = "Parties/PartySeason";
 
     private readonly Lazy<GuildPartyConfigModel> _config = new(() => content.Record<GuildPartyConfigModel>("guild_party_config"));
 

@@ -36,6 +36,8 @@ internal sealed class Player
 
     [JsonIgnore] public string Id => User.UserId;
 
+    [JsonIgnore] public bool IsBanned => User is { IsBanned: true, IsUnbanned: false };
+
     /// <summary>Rises with each change of the record.</summary>
     [JsonIgnore] public long Number { get; set; }
 

@@ -31,6 +31,7 @@ internal sealed class SignIns(SharedContent content) : IFeature
             create index sign_ins_by_token on sign_ins (token);
             alter table sign_ins add column shown real not null default 0;
             """),
+        Codes.Schema,
     ];
 
     public void Map(Api api)
@@ -49,11 +50,8 @@ internal sealed class SignIns(SharedContent content) : IFeature
         api.Post("signIn/verify", AskToVerify, Access.Open, eachMinute: 5, eachDay: 50);
         api.Post("signIn/reset", AskToReset, Access.Open, eachMinute: 5, eachDay: 50);
         api.Post("gameService/code", static call => new Reply(Codes.New(call, Codes.Game, PlayerOf(call.Caller.Device), 300)), Access.Open, eachMinute: 30);
-        api.Each(Period.Day, "sign-in codes", static call =>
-        {
-            Codes.Forget(call);
-            Mails.Forget(call);
-        });
+        api.Each(Period.Minute, "sign-in codes", Codes.Forget);
+        api.Each(Period.Day, "mails", Mails.Forget);
     }
 
     /// <summary>Whose token this is; the kit's own calls show nothing else.</summary>

@@ -116,7 +116,8 @@ public sealed class OpenCallsTests
     [InlineData(64)]
     public void HeTapsAgainWhileTheGameStillAsks(double seconds)
     {
-        using var shop = new GivingServer("getCoupon", static () => new { status = 200, data = """{"Status":"ok","Id":1,"Reward":{"3":50}}""", serverTimestamp = 1800000000.0 }) { LostCalls = int.MaxValue };
+        using var shop = new GivingServer("getCoupon",
+            static () => new { status = 200, data = """{"Status":"ok","Id":1,"Reward":{"3":50}}""", serverTimestamp = 1800000000.0 }) { LostCalls = int.MaxValue };
         using var game = new PlayedGame { Server = shop.Address }.Play();
         var gems = GameManager.Pocket.Premium.Amount;
         _ = new GetCouponRequest("FIRSTCELL").AskAsync();

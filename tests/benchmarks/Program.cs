@@ -18,11 +18,11 @@ var runs = new Dictionary<string, Func<Task>>
     ["tick"] = TickCost.RunAsync,
     ["server"] = ServerLoad.RunAsync,
     ["chat"] = ChatSpread.RunAsync,
-    ["server-strangers"] = ServerStrangers.RunAsync,
+    ["server-strangers"] = () => ServerStrangers.RunAsync(args[1..]),
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };
 
-if (args.Length == 0 || (args.Length > 1 && args[0] is not ("balance" or "pages")) || !runs.TryGetValue(args[0], out var run))
+if (args.Length == 0 || (args.Length > 1 && args[0] is not ("balance" or "pages" or "server-strangers")) || !runs.TryGetValue(args[0], out var run))
 {
     Console.Error.WriteLine("usage: benchmarks " + string.Join(" | ", runs.Keys));
     return 2;

@@ -52,7 +52,8 @@ internal sealed class Device : IDisposable
         player["Premium"] = (int)things["gems"];
         player["Experience"] = things["experience"];
         var bag = new[] { Authored.Gifts.Keys, Authored.Foods.Keys, Authored.Boosts.Keys.AsEnumerable() }
-            .SelectMany(static items => items).Except(Authored.LiesElsewhere).Distinct().Where(_ => researches > 0 && chance.Next(3) == 0).ToDictionary(static item => item, _ => (double)chance.Next(1, 20));
+            .SelectMany(static items => items).Except(Authored.LiesElsewhere).Distinct()
+                .Where(_ => researches > 0 && chance.Next(3) == 0).ToDictionary(static item => item, _ => (double)chance.Next(1, 20));
         foreach (var (item, amount) in bag)
             things[$"item {item}"] = amount;
         player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = JObject.FromObject(bag) };

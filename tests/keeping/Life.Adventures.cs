@@ -55,7 +55,8 @@ internal sealed partial class Life
         // A ticket stands for a video.
         if (times > 1 && seen["item 151"] < mine["item 151"])
             mine["item 151"]--;
-        var (things, seconds) = Authored.FlyingGifts.FirstOrDefault(gift => gift.Things.All(thing => seen[Belongings.NameOf(thing.Item)] - mine[Belongings.NameOf(thing.Item)] == thing.Amount * times));
+        var (things, seconds) = Authored.FlyingGifts.FirstOrDefault(gift =>
+            gift.Things.All(thing => seen[Belongings.NameOf(thing.Item)] - mine[Belongings.NameOf(thing.Item)] == thing.Amount * times));
         foreach (var (item, amount) in things ?? [])
             mine.Receive(item, amount * times, seen, now);
         // It is worth what he earned when it was opened: a boost may have ended since.

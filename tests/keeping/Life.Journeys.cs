@@ -198,12 +198,14 @@ internal sealed partial class Life
             var price = (draws == 10 ? spin.TryPriceX10 : spin.TryPrice)!;
             return new Wish
             {
-                Name = gems > 0 ? $"a spin for {gems} gems" : $"{draws} spins of {running.Id}", EventId = running.Id, Call = ("spin", price.Amount), Agreed = [gems > 0 ? [] : [(price.Id, price.Amount)]], Gems = gems,
+                Name = gems > 0 ? $"a spin for {gems} gems" : $"{draws} spins of {running.Id}", EventId = running.Id,
+                Call = ("spin", price.Amount), Agreed = [gems > 0 ? [] : [(price.Id, price.Amount)]], Gems = gems,
                 Things = Parts(running.Config!.SpinConfig!.Items), Draws = draws, IsPossible = () => gems > 0 ? spin.CurrentGemsPrice == gems : price.IsEnough(false),
             };
         }
 
-        if (button.Get<CardBehaviour>() is { IsFaceUp: false } place && running.CardGame is { ActionItem: { } pickaxe } game && game.GetCardByIndex(place.Index) is { IsDiscovered: false, Item: { } found } card)
+        if (button.Get<CardBehaviour>() is { IsFaceUp: false } place
+            && running.CardGame is { ActionItem: { } pickaxe } game && game.GetCardByIndex(place.Index) is { IsDiscovered: false, Item: { } found } card)
         {
             return new Wish
             {

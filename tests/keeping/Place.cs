@@ -29,7 +29,11 @@ internal sealed class Place(string name, Line? line)
     public void Fill(string folder, string player, Random chance)
     {
         _things = Moneys.ToDictionary(static money => money, _ => new HashSet<double> { chance.Next(80) });
-        var things = new JObject { ["ItemIdToAmount"] = new JObject(_things.Select(static thing => new JProperty($"{thing.Key}", thing.Value.Single()))), ["ItemIdToValidityTimestamp"] = new JObject() }.ToString();
+        var things = new JObject
+        {
+            ["ItemIdToAmount"] = new JObject(_things.Select(static thing => new JProperty($"{thing.Key}", thing.Value.Single()))),
+            ["ItemIdToValidityTimestamp"] = new JObject(),
+        }.ToString();
         if (line != null)
         {
             line.Server.Database.Write((store, _) => Write(store));
@@ -64,7 +68,8 @@ internal sealed class Place(string name, Line? line)
     public void Check()
     {
         var inventory = GameManager.Backend.LoggedInUser!.Inventory;
-        var wrong = _things.Where(thing => !thing.Value.Contains(inventory.GetAmount(thing.Key))).Select(thing => $"{inventory.GetAmount(thing.Key)} of item {thing.Key} are there, {string.Join(" or ", thing.Value)} are right").ToList();
+        var wrong = _things.Where(thing => !thing.Value.Contains(inventory.GetAmount(thing.Key)))
+            .Select(thing => $"{inventory.GetAmount(thing.Key)} of item {thing.Key} are there, {string.Join(" or ", thing.Value)} are right").ToList();
         if (wrong.Count > 0)
             throw new Difference($"At {name} {string.Join("; ", wrong)}.");
 

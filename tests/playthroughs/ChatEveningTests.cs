@@ -28,7 +28,8 @@ public sealed partial class ChatEveningTests
             town.Together(Names, name => town.Play(name, $"type Message/Text {name} says {said}", "tap Send/Button", "wait 6"));
             killing.Wait();
             foreach (var name in Names)
-                BusyMachine.Until(() => HasSaid(town, name, $"{name} says {said}"), () => $"{name} can't say it the {said}. time: {string.Join("; ", Names.Select(reader => $"{reader} reads {string.Join(", ", Lines(town, reader))}"))}");
+                BusyMachine.Until(() => HasSaid(town, name, $"{name} says {said}"),
+                    () => $"{name} can't say it the {said}. time: {string.Join("; ", Names.Select(reader => $"{reader} reads {string.Join(", ", Lines(town, reader))}"))}");
             foreach (var reader in Names)
                 BusyMachine.Until(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
             Thread.Sleep(Pause);

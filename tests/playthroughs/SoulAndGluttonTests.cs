@@ -91,7 +91,9 @@ public sealed class SoulAndGluttonTests
                 game.Do(line);
         }
 
-        void GoTo(string place, string arrived) => Play("until Menu/More", "wait 4", "tap Menu/More", "wait 0.5", "tap \"More Panel/Heaven\"", $"until \"{place}\"", "wait 1.2", $"tap \"{place}\"", $"until {arrived}", "wait 0.5");
+        void GoTo(string place, string arrived) =>
+            Play("until Menu/More", "wait 4", "tap Menu/More", "wait 0.5", "tap \"More Panel/Heaven\"",
+                $"until \"{place}\"", "wait 1.2", $"tap \"{place}\"", $"until {arrived}", "wait 0.5");
     }
 
     private static double Watts(string folder)

@@ -23,7 +23,9 @@ internal sealed partial class ForeignWords(string language)
             return [];
         // A single word of theirs may be one of the game's, too. What is too long ends in its middle.
         var left = SaidByOthers.Where(static said => said.Contains(' ')).Aggregate(words, static (left, said) => left.Replace(said, "")).Trim();
-        return (left.Contains(' ') || left != words) && SaidByOthers.Any(said => said.StartsWith(left, StringComparison.Ordinal)) ? [] : Find(left).Take(1).Select(static word => $"'{word}' is English");
+        return (left.Contains(' ') || left != words) && SaidByOthers.Any(said => said.StartsWith(left, StringComparison.Ordinal))
+            ? []
+            : Find(left).Take(1).Select(static word => $"'{word}' is English");
     }
 
     private static IEnumerable<string> WordsOf(string language) =>

@@ -12,6 +12,7 @@ public sealed class GamepadTests
     public void EveryScreenCanBeWalkedThrough()
     {
         var (faults, walked) = (new List<string>(), 0);
+        var unseen = Screens.Popups.Select(static popup => popup.Type).ToHashSet();
         foreach (var sample in Samples.All.Where(static sample => sample.Create.Method.Module == typeof(Look).Module))
         {
             Begin();
@@ -20,6 +21,7 @@ public sealed class GamepadTests
             Gamepad.ReportConnection(true);
             Steps(sample.After + 0.8);
             walked += PadFocus.Chosen != null ? 1 : 0;
+            unseen.RemoveWhere(GameMaster.PopupManager.IsOpened);
             // Where something is falling to pieces just now, the choice finds its place when that is over.
             if (FaultsOf().Any())
                 Steps(1.5);
@@ -28,7 +30,29 @@ public sealed class GamepadTests
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(unseen.Count == 0, "Without a [Sample], and so never looked at: " + string.Join(", ", unseen));
         Assert.True(walked > 60, $"Only on {walked} screens was anything chosen.");
+    }
+
+    /// <summary>It stays in the list that one walks through, also while nothing in it can be used, and lies on what goes on.</summary>
+    [Theory]
+    [InlineData("researches", "Down Down Down Down", 0, "Researches/Panel/Content/List/Rows/")]
+    [InlineData("flyer start", "A", 3, "Result/Claim/Button")]
+    [InlineData("runner start", "A", 4, "Result/Claim/Button")]
+    [InlineData("mine new", "", 0, "Shaft/Field/")]
+    public void TheChoiceLiesWhereThePlayerGoesOn(string name, string buttons, double seconds, string chosen)
+    {
+        Runtime.Start();
+        Screen.SetPixels(720, 1280);
+        var sample = Samples.All.Single(sample => sample.Name == name);
+        sample.Show();
+        Gamepad.ReportConnection(true);
+        Steps(sample.After + 0.8);
+        foreach (var button in buttons.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Press(Enum.Parse<PadButton>(button));
+        Steps(seconds);
+        Assert.Contains(chosen, PadFocus.Chosen?.Path, StringComparison.Ordinal);
+        Runtime.Shutdown();
     }
 
     /// <summary>A question in front gets the choice, and the screen behind it has it back where it was.</summary>
@@ -61,14 +85,14 @@ public sealed class GamepadTests
         Press(PadButton.X);
         Assert.NotNull(PadFocus.Chosen);
         Runtime.Shutdown();
+    }
 
-        static void Press(PadButton button)
-        {
-            Gamepad.ReportButton(button, true);
-            Steps(0.2);
-            Gamepad.ReportButton(button, false);
-            Steps(0.3);
-        }
+    private static void Press(PadButton button)
+    {
+        Gamepad.ReportButton(button, true);
+        Steps(0.2);
+        Gamepad.ReportButton(button, false);
+        Steps(0.3);
     }
 
     private static IEnumerable<string> FaultsOf()

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 using Tarvello.Server.Tests.Live;
 
 namespace Tarvello.Server.Tests;
@@ -29,6 +30,21 @@ public sealed class DailyTests : ServerOnAClock
         }
 
         Assert.Equal(expected, string.Join(", ", got));
+    }
+
+    [Fact]
+    public async Task AMessageWaitsForItsPlayerOverMondayButNotForEver()
+    {
+        var player = await GameClient.ConnectAsync(() => _http, "away");
+        var node = "PushMessages/" + player.UserId;
+        _clock.Now = new DateTimeOffset(2030, 5, 5, 23, 57, 0, TimeSpan.Zero);
+        _server.Database.Write((store, _) => _server.Live.Set(store, ($"{node}/{PushKey.FirstOf(_clock.Now)}", "The server moves tonight.")));
+        foreach (var (days, waiting) in new[] { (1, 1), (35, 0) })
+        {
+            _clock.Now = _clock.Now.AddDays(days);
+            await player.LogInAsync();
+            Assert.Equal(waiting, _server.Live.At(node).Children.Count);
+        }
     }
 
     [Fact]

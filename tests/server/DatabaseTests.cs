@@ -1,5 +1,6 @@
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server.Tests;
 
@@ -75,7 +76,7 @@ public sealed class DatabaseTests : IDisposable
     [Fact]
     public async Task AnAccountOfTheFirstLayoutGoesOn()
     {
-        var steps = new[] { Players.Schema[0], Identity.Schema[0], KeptReplies.Schema[0] };
+        var steps = new[] { Players.Schema[0], Identity.Schema[0], KeptReplies.Schema[0], ChatWriter.Schema[0] };
         using (var database = new Database(Path.Combine(_folder.FullName, "server.db"), steps))
             database.Write((store, _) =>
             {
@@ -84,6 +85,7 @@ public sealed class DatabaseTests : IDisposable
                     """);
                 store.Run("""insert into saves values ('u1', '{"Experience":12.5}', '{"Clicks":1}', '', 1700000000, 12.5)""");
                 store.Run("insert into devices values ($1, 'u1')", Identity.KeyOf("old device"));
+                store.Run("insert into chat_lines values ('u1', 'Global', 'a', 1), ('u1', 'g1', 'b', 1), ('u1', 'a guild that is gone', 'c', 1)");
             });
         await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
         using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
@@ -93,6 +95,7 @@ public sealed class DatabaseTests : IDisposable
         var profile = Assert.Single(server.Database.Read(store => new Players(store).Members("g1")));
         Assert.Equal(("Ann", 4, 12.5), (profile.NickName, profile.Avatar, profile.Experience));
         Assert.Null((await player.PostAsync("users/changeNick", ("nick", "Anna"))).User!.Save);
+        Assert.Equal("Global,g1", server.Database.Read(static store => store.Value<string>("select group_concat(chat) from chat_lines")));
     }
 
     [Fact]

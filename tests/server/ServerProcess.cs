@@ -67,6 +67,13 @@ internal sealed class ServerProcess : IDisposable
         Http = new HttpClient { BaseAddress = new Uri(Address, "api/") };
     }
 
+    /// <summary>How many rows a table has.</summary>
+    public long Count(string table)
+    {
+        using var store = Database.Connect(Database.FileIn(_folder.FullName));
+        return store.Value<long>($"select count(*) from {table}");
+    }
+
     /// <summary>As if everybody had played on some days.</summary>
     public void MakeAllKnown()
     {

@@ -44,6 +44,13 @@ public sealed class SignInTests : ServerOnAClock
         code = (await ann.PostAsync("gameService/code")).RawData!;
         _clock.Now += TimeSpan.FromMinutes(6);
         Assert.Equal(409, await Refused(ann, "signIn/credential", ("provider", "playGames"), ("secret", code)));
+
+        // The game fetches the next one while it uses the last. Nobody needs more of them.
+        var codes = new List<string>();
+        for (var i = 0; i < 10; i++)
+            codes.Add((await ann.PostAsync("gameService/code")).RawData!);
+        Assert.Equal(2, _server.Database.Read(static store => store.Value<long>("select count(*) from sign_in_codes")));
+        Assert.Equal(first.Id, (await Enter(ann, "signIn/credential", ("provider", "playGames"), ("secret", codes[^1]))).Id);
     }
 
     [Theory]

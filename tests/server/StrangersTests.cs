@@ -195,20 +195,63 @@ public sealed class StrangersTests
     {
         using var server = await ServerProcess.StartAsync();
         using (var answer = await server.Http.PostAsync("/live/negotiate?negotiateVersion=1", null)) Assert.Equal(HttpStatusCode.NotFound, answer.StatusCode);
-        var player = await GameClient.ConnectAsync(server, "greedy");
-        await using var line = new HubConnectionBuilder().WithUrl(new Uri(server.Address, "/live"), options =>
-        {
-            options.SkipNegotiation = true;
-            options.Transports = Microsoft.AspNetCore.Http.Connections.HttpTransportType.WebSockets;
-            options.Headers["deviceId"] = player.DeviceId;
-            options.Headers["userId"] = player.UserId;
-        }).Build();
+        await using var line = LineOf(await GameClient.ConnectAsync(server, "greedy"), server.Address);
         await line.StartAsync();
         await line.InvokeAsync("Listen", Listeners(60), Array.Empty<int>());
         await Assert.ThrowsAsync<HubException>(() => line.InvokeAsync("Listen", Listeners(600), Array.Empty<int>()));
 
         static LiveListener[] Listeners(int count) => [.. Enumerable.Range(0, count).Select(static i => new LiveListener(i, ".", LiveQuery.All, false))];
     }
+
+    /// <summary>He follows his own records four times over, others change them again and again, and then he hangs up.</summary>
+    [Fact]
+    public async Task WhatOthersChangeCostsTheServerOnceHoweverManyListen()
+    {
+        using var folder = new TemporaryFolder();
+        var reader = new Reader();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, MoreFeatures = [reader] });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var player = await GameClient.ConnectAsync(() => http, "listener");
+        var records = "Records/" + player.UserId;
+        var line = LineOf(player, server.Address);
+        await line.StartAsync();
+        await line.InvokeAsync("Listen", Enumerable.Range(1, 4).Select(id => new LiveListener(id, records, LiveQuery.All, false)).ToArray(), Array.Empty<int>());
+        for (var i = 0; i < 300; i++)
+            server.Database.Write((store, _) => server.Live.Set(store, (records, i)));
+        reader.Count = 0;
+        await foreach (var updates in line.StreamAsync<LiveUpdate[]>("Updates"))
+        {
+            Assert.Equal(4, updates.Count(static update => update.Value!.Length > Reader.Length));
+            // He has heard all that was new.
+            if (reader.Count > 1)
+                break;
+        }
+        await line.DisposeAsync();
+        await Task.Delay(1000);
+        Assert.InRange(reader.Count, 2, 5);
+    }
+
+    /// <summary>Makes each player's record long, and counts how often one is read.</summary>
+    private sealed class Reader : IFeature
+    {
+        public const int Length = 100_000;
+
+        public int Count { get; set; }
+
+        public void Map(Api api) => api.Fill(Carry.User, (_, envelope) =>
+        {
+            envelope.Error = new string('x', Length);
+            Count++;
+        });
+    }
+
+    private static HubConnection LineOf(GameClient player, Uri server) => new HubConnectionBuilder().WithUrl(new Uri(server, "/live"), options =>
+    {
+        options.SkipNegotiation = true;
+        options.Transports = Microsoft.AspNetCore.Http.Connections.HttpTransportType.WebSockets;
+        options.Headers["deviceId"] = player.DeviceId;
+        options.Headers["userId"] = player.UserId;
+    }).Build();
 
     /// <summary>Games know who signed the certificate of whoever signed the server's own.</summary>
     [Fact]

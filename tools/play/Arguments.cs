@@ -75,7 +75,10 @@ internal sealed record Arguments
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
         var server = new Option<string?>("--server") { HelpName = "ADDRESS", Description = "Plays on the server at ADDRESS, with others who do." };
-        var games = new Option<int>("--games") { HelpName = "N", Description = "How many games \"shots\" runs at once (one for each core).", DefaultValueFactory = static _ => Environment.ProcessorCount };
+        var games = new Option<int>("--games")
+        {
+            HelpName = "N", Description = "How many games \"shots\" runs at once (one for each core).", DefaultValueFactory = static _ => Environment.ProcessorCount,
+        };
         games.Validators.Add(static read =>
         {
             if (read.GetValueOrDefault<int>() < 1)
@@ -87,7 +90,8 @@ internal sealed record Arguments
         command.SetAction(read => work(new Arguments
         {
             Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
-            RoomAtTheTop = read.GetValue(top), Language = read.GetValue(language), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, Games = read.GetValue(games), IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+            RoomAtTheTop = read.GetValue(top), Language = read.GetValue(language), Sample = read.GetValue(sample), Server = read.GetValue(server),
+            Script = read.GetValue(script)?.FullName, Games = read.GetValue(games), IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
         }));
         return command.Parse(args).Invoke();
     }

@@ -68,7 +68,8 @@ public sealed class DataSink : IEngineAnalytics, IHostedAnalytics, IAttributionS
     void IAttributionSdk.TrackEvent(string eventToken) => Add("attribution", eventToken);
 
     void IAttributionSdk.TrackAdRevenue(AdRevenue revenue) =>
-        Add("attribution", "ad revenue", ("source", revenue.Source), ("amount", revenue.Amount), ("currency", revenue.Currency), ("network", revenue.Network), ("unit", revenue.AdUnit), ("placement", revenue.Placement));
+        Add("attribution", "ad revenue", ("source", revenue.Source), ("amount", revenue.Amount), ("currency", revenue.Currency),
+            ("network", revenue.Network), ("unit", revenue.AdUnit), ("placement", revenue.Placement));
 
     void IAttributionSdk.SetMeasurementConsent(bool isGiven) => Add("attribution", "consent", ("given", isGiven));
 

@@ -12,7 +12,10 @@ public sealed class WebCall(HttpMethod method, string address)
     public const double LongestSeconds = 60;
 
     /// <summary>For addresses anywhere. Calls to the game's own server go through <see cref="ServerHttp"/>.</summary>
-    private static readonly HttpClient Web = new(new SocketsHttpHandler { UseCookies = false, MaxAutomaticRedirections = 5, ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionLifetime = TimeSpan.FromMinutes(10) })
+    private static readonly HttpClient Web = new(new SocketsHttpHandler
+    {
+        UseCookies = false, MaxAutomaticRedirections = 5, ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionLifetime = TimeSpan.FromMinutes(10),
+    })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };

@@ -152,7 +152,7 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
         [TAG_MAX_REWARDED_AD_ID_ANDROID] = "",
         [TAG_MAX_BANNER_AD_ID_ANDROID] = "",
         [TAG_MAX_BANNER_AD_ID_IOS] = "",
-        [TAG_DATA_COLLECTOR_COMPANY_NAME] = "Tarvello",
+        [TAG_DATA_COLLECTOR_COMPANY_NAME] = "",
         // The pages lie on the server that the game plays on, so only the game can name them.
         [TAG_DO_NOT_SELL_MY_DATA_LINK] = "",
         [TAG_PRIVACY_POLICY_LINK] = "",

@@ -52,7 +52,7 @@ public sealed class PlatformServices
 
     public IAdSdk Ads { get => field ??= new LocalAds(Sink); init; }
 
-    public INotificationService Notifications { get => field ??= new LocalNotifications(new DesktopNotifier()); init; }
+    public INotificationService Notifications { get => field ??= new LocalNotifications(DesktopNotifier.Find(GameName.Current)); init; }
 
     public IContentSystem Content { get => field ??= new LocalContent(); init; }
 

@@ -27,7 +27,11 @@ internal static class ListSamples
     {
         var list = new VirtualList { Cell = Message, HeightOf = static text => TextLayout.Get((string)text, Line, 628).Height + 24, Spacing = new(0, 8), FollowsEnd = true };
         list.RefillFromEnd(Enumerable.Range(1, 5000).Select(static number => $"Message {number}: " + string.Join(' ', Enumerable.Repeat("hello", 1 + (number * 7 % 25)))));
-        var field = new TextField { HasLines = true, EnterSubmits = true, CharacterLimit = 512, Placeholder = "Enter sends, Ctrl+Enter begins a new line", Style = Line, Text = "First line\nand a second one" };
+        var field = new TextField
+        {
+            HasLines = true, EnterSubmits = true, CharacterLimit = 512,
+            Placeholder = "Enter sends, Ctrl+Enter begins a new line", Style = Line, Text = "First line\nand a second one",
+        };
         field.Submitted += text =>
         {
             list.Append(text);

@@ -54,7 +54,11 @@ internal static class MotionSamples
     private static SceneObject Line()
     {
         var dot = Dot();
-        return Place(dot, new TweenTransformPosition { ToMoveTransform = dot, From = new Vector2(-40, 0), To = new Vector2(40, 0), _animationCurve = Curves.EaseInOut, Time = 1, RunOnEnable = true, Loop = true, LoopBackAndForth = true });
+        return Place(dot, new TweenTransformPosition
+        {
+            ToMoveTransform = dot, From = new Vector2(-40, 0), To = new Vector2(40, 0), _animationCurve = Curves.EaseInOut,
+            Time = 1, RunOnEnable = true, Loop = true, LoopBackAndForth = true,
+        });
     }
 
     private static SceneObject Curve()
@@ -62,7 +66,8 @@ internal static class MotionSamples
         var dot = Dot(30);
         return Place(dot, new TweenRectTransformWhichAnimationCurve
         {
-            ToMove = dot.Box, From = new Vector2(-50, -30), To = new Vector2(50, 30), _animationCurveY = Curves.Keys((0, 0), (0.5f, 1), (1, 0)), Time = 1, RunOnEnable = true, Loop = true, LoopBackAndForth = true,
+            ToMove = dot.Box, From = new Vector2(-50, -30), To = new Vector2(50, 30), _animationCurveY = Curves.Keys((0, 0), (0.5f, 1), (1, 0)),
+            Time = 1, RunOnEnable = true, Loop = true, LoopBackAndForth = true,
         });
     }
 

@@ -192,7 +192,8 @@ internal static class WidgetSamples
         var cards = new SceneObject("Cards", new Row { Spacing = 10, FitsContent = true });
         for (var i = 1; i <= 9; i++)
             cards.Add(new SceneObject("Card " + i, new Panel(i == 3 ? Chosen : Hollow)) { Text(i.ToString(), Title).Fill() }.Size(130, 96));
-        return new SceneObject("Snapped", new ScrollRectEx { Content = cards, IsHorizontal = true, IsVertical = false }, new ScrollRectSnap { _snapOnStart = true, _startingIndex = 2 }, new Mask { Corners = 16 }, new HitArea())
+        return new SceneObject("Snapped", new ScrollRectEx { Content = cards, IsHorizontal = true, IsVertical = false },
+            new ScrollRectSnap { _snapOnStart = true, _startingIndex = 2 }, new Mask { Corners = 16 }, new HitArea())
             .Size(652, 96);
     }
 

@@ -94,6 +94,8 @@ public class DropdownToggleButtonBehaviour : Component
         if (open == _buttonsState)
             return;
         _buttonsState = open;
+        // Nobody could stop the one before any more.
+        _buttonsMenuTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _mainButton.IsInteractable = false;
         SetButtonsGridCellSizeByProgress(0, open);
         _buttonsMenuTween = new Tween

@@ -22,7 +22,8 @@ internal sealed class ShopFeature : Feature
 
     /// <summary>A gift lies there for the player.</summary>
     public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
-        [(PopAbleType.Shop, static () => new PlaceBadge(static () => GameManager.Player is { OnePurchaseCompleted: true, FirstPurchaseBonusClaimed: false }, null, EventManager.OnFirstPurchaseBonusStateChanged))];
+        [(PopAbleType.Shop, static () => new PlaceBadge(
+            static () => GameManager.Player is { OnePurchaseCompleted: true, FirstPurchaseBonusClaimed: false }, null, EventManager.OnFirstPurchaseBonusStateChanged))];
 
     public override IEnumerable<TemplateToLoad> Parts => [new(ProcessPurchasePopupBehaviour.Create, ProcessPurchasePopupBehaviour.Depth)];
 

@@ -8,23 +8,11 @@ namespace Tarvello;
 /// </summary>
 internal sealed class FreshRecords
 {
-    private ILiveReference? _reference;
-    private string _userId = "";
+    private readonly OwnNode _records = new("Records", static node => node.ValueChanged += Take, static node => node.ValueChanged -= Take);
 
-    /// <summary>Keeps to whoever is logged in.</summary>
-    public void Follow(string userId)
-    {
-        var database = GameMaster.Firebase.Database;
-        if (userId == _userId || !database.IsDatabaseAvailable)
-            return;
-        if (_reference is { } old)
-            old.ValueChanged -= Take;
-        (_userId, _reference) = (userId, userId.Length > 0 ? database.GetReference("Records/" + userId) : null);
-        if (_reference is { } current)
-            current.ValueChanged += Take;
-    }
+    public void Follow(string userId) => _records.Follow(userId);
 
-    private void Take(object? sender, LiveChange change)
+    private static void Take(object? sender, LiveChange change)
     {
         if (change.Snapshot?.Read<RequestResponse>() is not { } records)
             return;

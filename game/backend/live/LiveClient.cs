@@ -203,7 +203,9 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 
     private HubConnection Build(IReadOnlyDictionary<string, string> headers)
     {
-        var line = new HubConnectionBuilder().ConfigureLogging(logging => logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Debug).AddProvider(_log)).WithUrl(new Uri(_options.Server(), "/live"), connection =>
+        var line = new HubConnectionBuilder()
+            .ConfigureLogging(logging => logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Debug).AddProvider(_log))
+            .WithUrl(new Uri(_options.Server(), "/live"), connection =>
         {
             connection.SkipNegotiation = true;
             connection.Transports = HttpTransportType.WebSockets;

@@ -12,10 +12,11 @@ internal sealed class LivePush : IPushService
     private const string LastKey = "push_last";
 
     private readonly Queue<(string Key, string Text)> _unread = new();
-    private ILiveReference? _messages;
-    private string _userId = "";
+    private readonly OwnNode _messages;
     private bool _isOnItsWay;
     private bool _hasNoDesktop;
+
+    public LivePush() => _messages = new OwnNode("PushMessages", node => node.ChildAdded += Take, Leave);
 
     /// <summary>It never changes, so there is never another one to tell.</summary>
     public event Action<string>? TokenReceived
@@ -42,18 +43,14 @@ internal sealed class LivePush : IPushService
     /// <summary>Keeps to whoever is logged in, and shows him what waits. Once a second while he plays.</summary>
     public void Follow(string userId)
     {
-        var database = GameMaster.Firebase.Database;
-        if (userId != _userId && database.IsDatabaseAvailable)
-        {
-            if (_messages is { } old)
-                old.ChildAdded -= Take;
-            _unread.Clear();
-            (_userId, _messages) = (userId, userId.Length > 0 ? database.GetReference("PushMessages/" + userId) : null);
-            if (_messages is { } current)
-                current.ChildAdded += Take;
-        }
-
+        _messages.Follow(userId);
         Tell();
+    }
+
+    private void Leave(ILiveReference messages)
+    {
+        messages.ChildAdded -= Take;
+        _unread.Clear();
     }
 
     /// <summary>Their keys grow. The line begins each time with all that the server still has.</summary>

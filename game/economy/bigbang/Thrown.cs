@@ -24,7 +24,8 @@ internal sealed record Thrown(ThrownSpot Spot, IReadOnlyList<string> Pictures, s
         if (eon <= LastWithoutLand)
         {
             // Bare rock and reefs, the newest ones nearest; the first ones have only their volcano, and see it twice.
-            var rocks = EonCast.All.Where(cast => cast.Eon <= eon && cast.Eon < LastWithoutLand).OrderByDescending(static cast => cast.Eon).Select(static cast => Islands + cast.World).ToList();
+            var rocks = EonCast.All.Where(cast => cast.Eon <= eon && cast.Eon < LastWithoutLand).OrderByDescending(static cast => cast.Eon)
+                .Select(static cast => Islands + cast.World).ToList();
             Add(ThrownSpot.FarRock, rocks.ElementAtOrDefault(2) ?? rocks[^1]);
             Add(ThrownSpot.Rock, rocks.ElementAtOrDefault(1) ?? rocks[^1]);
             Add(ThrownSpot.Reef, rocks.Count > 1 ? rocks[0] : null);
@@ -78,7 +79,8 @@ internal sealed record Thrown(ThrownSpot Spot, IReadOnlyList<string> Pictures, s
 
     /// <summary>Who lives in this run and can do it: those of the eon that was reached, then of the ones before it.</summary>
     private static List<string> Find(AgeType eon, WorldLife life, Func<EonCast, List<string>> role) =>
-        [.. EonCast.All.Where(cast => cast.Eon <= eon).OrderByDescending(static cast => cast.Eon).SelectMany(cast => cast.Alive(role(cast), life).Select(thing => $"{Worlds}{cast.World}/{thing.Picture}"))];
+        [.. EonCast.All.Where(cast => cast.Eon <= eon).OrderByDescending(static cast => cast.Eon)
+            .SelectMany(cast => cast.Alive(role(cast), life).Select(thing => $"{Worlds}{cast.World}/{thing.Picture}"))];
 }
 
 /// <summary>A place in the picture that the thrown things make while they seem to stand still. Counted from the light, in units.</summary>

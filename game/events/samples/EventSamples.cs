@@ -33,7 +33,10 @@ internal static class EventSamples
         SampleRuns.Typical();
         var today = Timer.DayTimestamp();
         var runs = new List<(int Id, double From, double To)> { (4, -6, 7), (1, -3, 3), (2, -2, 1.3), (3, -1, 4.7), (5, 0, 6), (6, 2, 9) };
-        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel { Id = run.Id, StartTs = today + (run.From * OnceADay.Day), EndTs = today + (run.To * OnceADay.Day) }));
+        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel
+        {
+            Id = run.Id, StartTs = today + (run.From * OnceADay.Day), EndTs = today + (run.To * OnceADay.Day),
+        }));
     });
 
     [Sample("events calendar empty", After = 1)]
@@ -45,10 +48,14 @@ internal static class EventSamples
         SampleRuns.Typical();
         Run(1, 3, 4, 5);
         GameManager.Backend.LoggedInUser = new User(new UserModel { UserId = "sample" });
-        var reached = new EventQuestRequirementModel { ClaimedDailyTasks = 14, UsedStamina = 60, CollectedStaminaPots = 2, EnhanceTries = 2, DonateGuild = 2, CollectedPartyPoints = 640 };
+        var reached = new EventQuestRequirementModel
+        {
+            ClaimedDailyTasks = 14, UsedStamina = 60, CollectedStaminaPots = 2, EnhanceTries = 2, DonateGuild = 2, CollectedPartyPoints = 640,
+        };
         GameManager.Backend.NewEvents.EventsProgress.Refresh(new EventsProgressModel
         {
-            Progress = new[] { 1, 3, 4, 5 }.ToDictionary(static id => id, id => new EventProgressModel { EventId = id, QuestsProgress = reached, ClaimedQuests = id == 1 ? [1] : [1, 2] }),
+            Progress = new[] { 1, 3, 4, 5 }.ToDictionary(static id => id,
+                id => new EventProgressModel { EventId = id, QuestsProgress = reached, ClaimedQuests = id == 1 ? [1] : [1, 2] }),
         });
         SampleGame.After(0.1, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
     });

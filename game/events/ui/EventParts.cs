@@ -24,5 +24,7 @@ internal static class EventParts
     public static bool Exists(string name) => All.ContainsKey(name);
 
     /// <summary>None where an event has no such part.</summary>
-    public static Template? Get(string name) => name.Length == 0 ? null : All.GetValueOrDefault(name) ?? throw new InvalidDataException($"An event names the part '{name}', which {nameof(EventParts)} doesn't know.");
+    public static Template? Get(string name) => name.Length == 0
+        ? null
+        : All.GetValueOrDefault(name) ?? throw new InvalidDataException($"An event names the part '{name}', which {nameof(EventParts)} doesn't know.");
 }

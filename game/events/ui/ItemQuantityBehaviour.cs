@@ -8,7 +8,9 @@ public sealed class ItemQuantityBehaviour : Component
 
     private int _itemId;
 
-    public SceneObject Create(string name = "Owned") => new SceneObject(name, new Panel(Look.Hollow) { CatchesPointer = false }, this, new Row { Spacing = 9, Padding = new Padding(12, 0), Align = Align.Center, CrossAlign = Align.Center })
+    public SceneObject Create(string name = "Owned") => new SceneObject(name,
+        new Panel(Look.Hollow) { CatchesPointer = false }, this,
+        new Row { Spacing = 9, Padding = new Padding(12, 0), Align = Align.Center, CrossAlign = Align.Center })
     {
         new SceneObject("Icon", _icon).Size(34, 34), new SceneObject("Amount", _amount).Size(0, 34),
     }.Size(150, 46);

@@ -64,9 +64,14 @@ internal sealed class HintCloud : Component
             _ => Day,
         };
         _words = new Label("", Words with { Color = _light.Type });
-        _cloud = new SceneObject("Cloud", _cloudLight, new Drawing((painter, bounds) => painter.Cached((nameof(HintCloud), _light), SKRect.Inflate(bounds, 26, 26), DrawCloud)) { CatchesPointer = false })
+        _cloud = new SceneObject("Cloud", _cloudLight,
+            new Drawing((painter, bounds) => painter.Cached((nameof(HintCloud), _light), SKRect.Inflate(bounds, 26, 26), DrawCloud)) { CatchesPointer = false })
         {
-            new SceneObject("Words", _wordsLight) { new SceneObject("Picture", _picture).Size(44, 44).At(Anchor.Left, 30), new SceneObject("Hint", _words).Fill(86, 6, 34, 8) }.Fill(),
+            new SceneObject("Words", _wordsLight)
+            {
+                new SceneObject("Picture", _picture).Size(44, 44).At(Anchor.Left, 30),
+                new SceneObject("Hint", _words).Fill(86, 6, 34, 8),
+            }.Fill(),
         }.Size(Width, HeightOfTwoLines).At(Anchor.TopLeft).Hidden();
     }
 
@@ -74,7 +79,9 @@ internal sealed class HintCloud : Component
     private static HintCloud? Instance { get => field is { IsDestroyed: false } ? field : null; set; }
 
     /// <summary>Nothing else asks for the player's attention.</summary>
-    private static bool IsCalm => Arrival.IsWorldFree && (RootCanvasBehaviour.IsColumn || !QuickAccessMenuBehaviour.HasOwnStrings) && Arrival.Age > ItsMomentInTheShow && !NpcsManager.IsAnybodySpeaking && !GuidingLight.IsAnyShining && !RewardPopupBehaviour.IsShowing;
+    private static bool IsCalm =>
+        Arrival.IsWorldFree && (RootCanvasBehaviour.IsColumn || !QuickAccessMenuBehaviour.HasOwnStrings) && Arrival.Age > ItsMomentInTheShow
+        && !NpcsManager.IsAnybodySpeaking && !GuidingLight.IsAnyShining && !RewardPopupBehaviour.IsShowing;
 
     public static SceneObject Create(string world)
     {
@@ -112,7 +119,8 @@ internal sealed class HintCloud : Component
         }
 
         var middle = !RootCanvasBehaviour.IsColumn ? Screen.FreeWidth / 2
-            : WorldView.Current is not { } world ? MiddleInWideWindow : world.Sky.Beside(MiddleInWideWindow, Width, world.PlaceOf(world.Sky.Light ?? default).X, world.Scale, Screen.FreeWidth);
+            : WorldView.Current is not { } world ? MiddleInWideWindow
+            : world.Sky.Beside(MiddleInWideWindow, Width, world.PlaceOf(world.Sky.Light ?? default).X, world.Scale, Screen.FreeWidth);
         var top = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom + Top;
         var rest = 1 - Math.Clamp(age / SecondsToCome, 0, 1);
         var gone = Math.Clamp((age - WordsAreGone) / (Ends - WordsAreGone), 0, 1);
@@ -167,7 +175,8 @@ internal sealed class HintCloud : Component
         }
 
         paint.ImageFilter = null;
-        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom + 4), [_light.Above, _light.Above, _light.Below], [0, 0.66f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom + 4),
+            [_light.Above, _light.Above, _light.Below], [0, 0.66f, 1], SKShaderTileMode.Clamp))
             canvas.DrawPath(path, paint);
     }
 

@@ -44,7 +44,10 @@ public sealed partial class LoadingPanelBehaviour
         Log.Exception($"The game's own files can't be used: {fault}");
         GameMaster.DontSaveOnAppExit = true;
         Screens.Make(Array.Find(Screens.Popups, static popup => popup.Type == PopAbleType.ConfirmPopup)!, _uuiRoot);
-        var message = new ConfirmPopup.SetupConfig(static _ => OrriskitApplication.Quit(), "CONTENT_UNREADABLE", fault.Message) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "QUIT_LEAVE" };
+        var message = new ConfirmPopup.SetupConfig(static _ => OrriskitApplication.Quit(), "CONTENT_UNREADABLE", fault.Message)
+        {
+            HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "QUIT_LEAVE",
+        };
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, StartScene.AboveLoading);
         yield return Wait.Until(static () => false);
     }
@@ -86,7 +89,10 @@ public sealed partial class LoadingPanelBehaviour
         var (text, about) = repair.CopyOf is { } time
             ? ("FILE_WAS_DAMAGED", time.ToString(time.Date == DateTime.Today ? "t" : "g", Translations.Culture))
             : ("FILE_WAS_LOST", repair.Aside);
-        var message = new ConfirmPopup.SetupConfig(static _ => Preferences.Current.Repair = null, text, about) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "BUTTON_CONTINUE" };
+        var message = new ConfirmPopup.SetupConfig(static _ => Preferences.Current.Repair = null, text, about)
+        {
+            HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "BUTTON_CONTINUE",
+        };
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, StartScene.AboveLoading);
         yield return Wait.Until(static () => Preferences.Current.Repair == null);
     }

@@ -5,7 +5,10 @@ namespace Tarvello;
 /// <summary>What the loading screen shows: the game's name, the planet that wakes up, and something worth knowing.</summary>
 internal static class LoadingPicture
 {
-    private static readonly TextStyle Name = Look.Title with { Size = 124, Color = SKColor.Parse("#FFF3C9"), Outline = 10, OutlineColor = SKColor.Parse("#1E123C"), Shadow = 6, Wraps = false };
+    private static readonly TextStyle Name = Look.Title with
+    {
+        Size = 124, Color = SKColor.Parse("#FFF3C9"), Outline = 10, OutlineColor = SKColor.Parse("#1E123C"), Shadow = 6, Wraps = false,
+    };
 
     [Sample("loading")]
     public static SceneObject CreateSample()
@@ -24,14 +27,19 @@ internal static class LoadingPicture
         return panel.Fill();
     }
 
-    public static SceneObject Sky() => new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill();
+    public static SceneObject Sky() => new SceneObject("Sky",
+        new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill();
 
     /// <summary>Space, a little warmer where the sun goes down.</summary>
     private static void DrawSky(SKCanvas canvas, SKSize size)
     {
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, air =>
         {
-            using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+            using (var sky = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                    [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            })
                 air.DrawPaint(sky);
             Mist(air, "#B0487A", -0.28f, 0.16f, 0.5f);
             Mist(air, "#7A2F9A", 0.36f, -0.06f, 0.5f);

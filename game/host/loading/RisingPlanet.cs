@@ -31,10 +31,16 @@ internal sealed class RisingPlanet(SceneObject window, float turn, float hour) :
     private const float AboveHeart = 198;
 
     private static readonly SKColor Gold = SKColor.Parse("#F4BE72");
-    private static readonly string[] Pieces = [.. Enumerable.Range(0, MostLives).Select(static number => number == 0 ? "things/loading/planet" : $"things/loading/life-{number:00}").Where(static piece => !PaintedThing.PlaceOf(piece).IsEmpty)];
+    private static readonly string[] Pieces = [.. Enumerable.Range(0, MostLives)
+        .Select(static number => number == 0 ? "things/loading/planet" : $"things/loading/life-{number:00}")
+        .Where(static piece => !PaintedThing.PlaceOf(piece).IsEmpty)];
 
     private readonly SceneObject _ground = Ground(1);
-    private readonly SceneObject _sun = new SceneObject("Sun") { new Glow(SKColor.Parse("#FFB84A").WithAlpha(0xB0)).Create(170).At(Anchor.Center), new SceneObject("Disc", new PaintedThing { Id = "things/loading/sun", CatchesPointer = false }).Size(1, 1).At(Anchor.Center) };
+    private readonly SceneObject _sun = new SceneObject("Sun")
+    {
+        new Glow(SKColor.Parse("#FFB84A").WithAlpha(0xB0)).Create(170).At(Anchor.Center),
+        new SceneObject("Disc", new PaintedThing { Id = "things/loading/sun", CatchesPointer = false }).Size(1, 1).At(Anchor.Center),
+    };
 
     /// <summary>Nobody on the planet's other side looks out from below the window.</summary>
     private readonly SceneObject _above = new("Above", new Mask());
@@ -104,7 +110,8 @@ internal sealed class RisingPlanet(SceneObject window, float turn, float hour) :
         var place = SKRect.Inflate(SKRect.Create(size), -Line / 2, -Line / 2);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Line, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0x30) };
         if (!_isWide)
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, size.Height / 2), new SKPoint(0, (size.Height / 2) + Dusk), [SKColors.White.WithAlpha(0x30), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, size.Height / 2), new SKPoint(0, (size.Height / 2) + Dusk),
+                [SKColors.White.WithAlpha(0x30), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
         canvas.DrawOval(place, paint);
         (paint.Shader, paint.Color) = (null, Gold);
         canvas.DrawArc(place, 180, 90 + hour, useCenter: false, paint);
@@ -116,7 +123,8 @@ internal sealed class RisingPlanet(SceneObject window, float turn, float hour) :
         var scale = bounds.Width / (2 * Reach);
         if (painter.Again(nameof(DrawGround), bounds))
             return;
-        var pictures = Pieces.Select(piece => PictureStore.Current.Get(piece, Math.Max(PaintedThing.PlaceOf(piece).Width, PaintedThing.PlaceOf(piece).Height) * scale * painter.Scale)).ToArray();
+        var pictures = Pieces.Select(piece =>
+            PictureStore.Current.Get(piece, Math.Max(PaintedThing.PlaceOf(piece).Width, PaintedThing.PlaceOf(piece).Height) * scale * painter.Scale)).ToArray();
         if (pictures.Contains(null))
             return;
         painter.Cached(nameof(DrawGround), bounds, (canvas, size) =>

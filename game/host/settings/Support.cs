@@ -35,7 +35,8 @@ public sealed class Support
     /// <summary>The device's identifier opens the account, so only its fingerprint travels in a letter: the server knows the device by the same.</summary>
     private static string GetDeviceInfo() =>
         $"\nSystemLanguage: {CultureInfo.InstalledUICulture.EnglishName} \nPlatform: {RuntimeInformation.RuntimeIdentifier}\nDeviceName: {Environment.MachineName}"
-        + $"\nDeviceModel: {RuntimeInformation.OSDescription}\nMemorySize: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}\nDeviceId: {Fingerprint.Of(Request.DeviceId)}\nAppVersion: {ApplicationInfo.Version}";
+        + $"\nDeviceModel: {RuntimeInformation.OSDescription}\nMemorySize: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
+        + $"\nDeviceId: {Fingerprint.Of(Request.DeviceId)}\nAppVersion: {ApplicationInfo.Version}";
 
     private static void Open(string body)
     {

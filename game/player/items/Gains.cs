@@ -33,7 +33,10 @@ public sealed record Gain(Item Item, GainKind Kind)
     public static List<Gain> AddUp(IEnumerable<Gain> gains) =>
     [
         .. gains.GroupBy(static gain => gain.Item.Id)
-            .Select(static same => new Gain(new Item(same.First().Item.Data, same.Sum(static gain => gain.Item.Amount)), same.Max(static gain => gain.Kind)) { Untold = same.Sum(static gain => gain.Untold) })
+            .Select(static same => new Gain(new Item(same.First().Item.Data, same.Sum(static gain => gain.Item.Amount)), same.Max(static gain => gain.Kind))
+            {
+                Untold = same.Sum(static gain => gain.Untold),
+            })
             .OrderBy(static gain => gain.Kind),
     ];
 
@@ -41,7 +44,8 @@ public sealed record Gain(Item Item, GainKind Kind)
     public static IEnumerable<Gain> WaitingAmong(IReadOnlyList<Gain> gains)
     {
         const int mostFirst = 3;
-        var first = gains.Where(static gain => gain.Kind == GainKind.First).OrderByDescending(static gain => gain.Item.Type == ItemType.Trophy).ThenBy(static gain => gain.Item.Amount).ToArray();
+        var first = gains.Where(static gain => gain.Kind == GainKind.First)
+            .OrderByDescending(static gain => gain.Item.Type == ItemType.Trophy).ThenBy(static gain => gain.Item.Amount).ToArray();
         return [.. first.Take(first.Length > mostFirst ? 1 : mostFirst), .. gains.Where(static gain => gain.Kind == GainKind.Closed)];
     }
 

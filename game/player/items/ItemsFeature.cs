@@ -5,7 +5,10 @@ internal sealed class ItemsFeature : Feature
 {
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ItemPopup, ItemPopupBehaviour.Create)];
 
-    public override IEnumerable<TemplateToLoad> Parts => [new(RewardPopupBehaviour.Create, RewardPopupBehaviour.Depth), new(Sunrise.Create, Sunrise.Depth), new(FlightHome.Create, RewardPopupBehaviour.Depth + 100)];
+    public override IEnumerable<TemplateToLoad> Parts =>
+    [
+        new(RewardPopupBehaviour.Create, RewardPopupBehaviour.Depth), new(Sunrise.Create, Sunrise.Depth), new(FlightHome.Create, RewardPopupBehaviour.Depth + 100),
+    ];
 
     public override IEnumerable<CharacterTab> CharacterTabs =>
         [new(CharacterPopupBehaviour.Tab.Inventory, "TAB_INVENTORY", "inventory", PopAbleType.Inventory, InventoryBehaviour.Create)];

@@ -79,7 +79,8 @@ internal static class ItemSamples
         var rows = new SceneObject("Boxes", new Panel(Look.Night));
         foreach (var (row, kind) in OpenableBox.All.Index())
         {
-            foreach (var (column, pose) in new OpenableBox.Pose[] { new(Lid: kind.IsCracked ? 0 : 14, Crack: 0.22f), new(Lid: 46, Crack: 1, Eyes: 3), new(Lid: 1, Crack: 1, Lodger: 1, IsLidGone: true) }.Index())
+            OpenableBox.Pose[] poses = [new(Lid: kind.IsCracked ? 0 : 14, Crack: 0.22f), new(Lid: 46, Crack: 1, Eyes: 3), new(Lid: 1, Crack: 1, Lodger: 1, IsLidGone: true)];
+            foreach (var (column, pose) in poses.Index())
                 rows.Add(new SceneObject("Box", new OpenableBox(kind) { Now = pose }).Size(170, 170).At(Anchor.TopLeft, 40 + (column * 230), -6 - (row * 180)));
         }
 
@@ -114,13 +115,14 @@ internal static class ItemSamples
             GameManager.Items.TryGetTemplateById(id)!.NameTag = name;
     }
 
-    private static SceneObject Window(int id, double amount, bool fromInventory = true, string? name = null, AgeType eon = AgeType.Dewon) => SampleGame.Show(PopAbleType.ItemPopup, () =>
-    {
-        Prepare();
-        GameManager.Ages.SetAge(eon);
-        Rename(id, name);
-        Item.Create(1, id)!.GetInventory()!.AddItem(id, amount, 0);
-    }, () => new ItemPopupBehaviour.SetupConfig(Item.Create(amount, id)!, fromInventory));
+    private static SceneObject Window(int id, double amount, bool fromInventory = true, string? name = null, AgeType eon = AgeType.Dewon) =>
+        SampleGame.Show(PopAbleType.ItemPopup, () =>
+        {
+            Prepare();
+            GameManager.Ages.SetAge(eon);
+            Rename(id, name);
+            Item.Create(1, id)!.GetInventory()!.AddItem(id, amount, 0);
+        }, () => new ItemPopupBehaviour.SetupConfig(Item.Create(amount, id)!, fromInventory));
 
     private static SceneObject Reveal(params (int Id, double Amount)[] items) => Reveal(null, items);
 

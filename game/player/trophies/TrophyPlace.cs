@@ -91,13 +91,22 @@ internal sealed class TrophyPlace : Component
         using var hollow = Arch(middle, half - 10, 18, size.Height);
         canvas.Save();
         canvas.ClipPath(hollow, SKClipOperation.Intersect, true);
-        using (var ground = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#1A1254"), SKColor.Parse("#2E2182"), SKColor.Parse("#3E2C9A")], SKShaderTileMode.Clamp) })
+        using (var ground = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#1A1254"), SKColor.Parse("#2E2182"), SKColor.Parse("#3E2C9A")], SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(SKRect.Create(size), ground);
         using (var outline = new SKPathBuilder())
         {
             outline.AddPoly([new(middle - 26, 58), new(middle + 26, 58), new(middle + half - 26, size.Height - 30), new(middle - half + 26, size.Height - 30)], true);
             using var cone = outline.Detach();
-            using var light = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5), Shader = SKShader.CreateLinearGradient(new SKPoint(0, 50), new SKPoint(0, size.Height), [Lamplight.WithAlpha(0xC8), Lamplight.WithAlpha(0x30)], SKShaderTileMode.Clamp) };
+            using var light = new SKPaint
+            {
+                IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+                Shader = SKShader.CreateLinearGradient(new SKPoint(0, 50), new SKPoint(0, size.Height),
+                    [Lamplight.WithAlpha(0xC8), Lamplight.WithAlpha(0x30)], SKShaderTileMode.Clamp),
+            };
             canvas.DrawPath(cone, light);
         }
 

@@ -12,7 +12,8 @@ internal sealed class ProfileFeature : Feature
         new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create),
     ];
 
-    public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.Statistics, 80, "Statistics", "MENU_STATISTICS", "statistics", static () => GameManager.Backend.LoggedInUser?.GetAsSafeUser())];
+    public override IEnumerable<MenuPlace> Places =>
+        [MenuPlace.To(PopAbleType.Statistics, 80, "Statistics", "MENU_STATISTICS", "statistics", static () => GameManager.Backend.LoggedInUser?.GetAsSafeUser())];
 
     public override IEnumerable<CharacterTab> CharacterTabs =>
         [new(CharacterPopupBehaviour.Tab.Avatars, "TAB_AVATARS", "avatars", PopAbleType.Avatars, AvatarsPanelBehaviour.Create)];

@@ -22,17 +22,23 @@ internal sealed class PadFocus : Component
 
     private readonly PadMap _map = new();
     private readonly PadRing _ring = new();
-    private readonly Dictionary<Component, SceneObject> _chosenIn = [];
+    private readonly Dictionary<object, SceneObject> _chosenIn = [];
     private SceneObject? _chosen;
     private (Vector2 Min, Vector2 Max) _place;
 
     /// <summary>On which the choice lies, unless it is on what surrounds all pages. While the page is laid out anew, it waits there.</summary>
     private SceneObject? _page;
 
-    /// <summary>What was chosen before somebody spoke over it.</summary>
+    /// <summary>What was chosen before somebody spoke over it, or a video began.</summary>
     private SceneObject? _covered;
 
+    /// <summary>Nobody went there: a page had nothing else left than its way out.</summary>
+    private bool _isLeftOver;
+
     private PopableObject? _front;
+
+    /// <summary>What lies behind all pages: the world, for which this object stands, or a place in its stead.</summary>
+    private object _ground;
     private Vector2 _pointer = new(float.NaN);
     private int _strayed;
     private int _missed;
@@ -40,8 +46,13 @@ internal sealed class PadFocus : Component
     private (Vector2 Way, int Frames) _waiting;
     private Pace _look = new(12);
 
+    private PadFocus() => _ground = this;
+
     /// <summary>The player uses it, not the mouse.</summary>
     public bool IsInUse { get; private set; }
+
+    /// <summary>The player has a gamepad or the keys in his hands.</summary>
+    public static bool IsPlaying => Instance is { IsInUse: true };
 
     /// <summary>What A would tap.</summary>
     public static SceneObject? Chosen => Instance is { IsInUse: true } focus ? focus._chosen : null;
@@ -189,6 +200,8 @@ internal sealed class PadFocus : Component
             return;
         }
 
+        // Whoever has gone on is not called back.
+        _chosenIn.Remove((object?)_front ?? _ground);
         var next = _map.FindNext(_chosen, _place, way);
         // A long list makes its rows only when they come into sight.
         if (mayScroll && _map.Scroll(_chosen, next, way))
@@ -257,42 +270,66 @@ internal sealed class PadFocus : Component
     /// <summary>What was chosen may be gone, covered or switched off; a new screen gets the choice, and an old one has it back.</summary>
     private void KeepChoice()
     {
-        var front = Front;
-        if (front != _front)
+        var (front, ground) = (Front, (object?)GameMaster.SceneManager.GetCurrentGameScene() ?? this);
+        // While one page fades away for another, the world behind them doesn't get the choice.
+        if (front == null && GameMaster.PopupManager.IsAnythingOpened())
+            return;
+        if (front != _front || ground != _ground)
         {
-            // What is closed begins anew: an answer that was chosen once must not be chosen for the next question.
-            if (_chosen != null && (_page == null || _front == null || GameMaster.PopupManager.IsOpened(_front.PopupType)))
-                _chosenIn[_page == null || _front == null ? this : _front] = _chosen;
-            _front = front;
+            Leave(ground);
+            (_front, _ground) = (front, ground);
             _chosen = _covered = null;
         }
 
         // A screen that fades in or out can't be tapped yet.
-        Component place = front is null ? this : front;
-        if (_chosenIn.TryGetValue(place, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
+        var place = front ?? ground;
+        if (_chosenIn.TryGetValue(place, out var before) && (before.IsDestroyed || PadMap.IsReady(before = BottomMenuBehaviour.WayTo(before))))
         {
             _chosenIn.Remove(place);
             if (!before.IsDestroyed && _chosen != before)
                 Choose(before);
         }
 
+        if (_chosen is { IsDestroyed: false } && BottomMenuBehaviour.WayTo(_chosen) is var way && way != _chosen)
+            Choose(way);
+        if (_isLeftOver && front != null && FindOnward(front) is { } onward)
+            Choose(onward);
+
         _missed = _chosen is { IsDestroyed: false, IsActive: true } && !IsGroundChosen ? PadMap.IsThere(_chosen) ? 0 : _missed + 1 : LooksOfPatience;
         if (_missed < LooksOfPatience || (_chosen == null && front is { CanvasGroup.Alpha: < 1 }))
             return;
         // Somebody has spoken over the whole window. A page goes on where it was.
         var next = _chosen == null || IsGroundChosen ? _covered is { } covered && PadMap.IsThere(covered) ? covered : FindFirst() : _map.FindNearest(_place, _page);
-        if (front != null && next != null && PadMap.IsGround(next) && !IsGroundChosen)
+        if (front != null && _chosen != null && !IsGroundChosen && (next == null || PadMap.IsGround(next)))
             _covered = _chosen;
         if (next == null)
             _chosen = null;
         else if (next != _chosen)
             Choose(next);
+        _isLeftOver = next is { Name: "Close" };
     }
+
+    /// <summary>Remembers what was chosen. What is closed begins anew: an answer that was chosen once must not be chosen for the next question.</summary>
+    private void Leave(object groundNow)
+    {
+        var left = _page == null || _front == null ? _ground : _front;
+        if ((_chosen == null || IsGroundChosen ? _covered : _chosen) is { } chosen && IsOpen(left))
+            _chosenIn[left] = chosen;
+        if (_front != null && !IsOpen(_front))
+            _chosenIn.Remove(_front);
+
+        bool IsOpen(object place) => place is PopableObject page ? GameMaster.PopupManager.IsOpened(page.PopupType) : place == this || place == groundNow;
+    }
+
+    /// <summary>What leads on and loses nothing, also while it still fades in.</summary>
+    private static SceneObject? FindOnward(PopableObject page) => page.SceneObject.GetInChildren<TarvelloButton>(includeInactive: false)
+        .FirstOrDefault(static button => button is { CurrentColor: ButtonColor.Green, IsInteractable: true, CostsGems: false } && PadMap.IsThere(button.SceneObject))?.SceneObject;
 
     private void Choose(SceneObject chosen)
     {
-        _chosen = chosen;
-        _page = chosen.GetInParents<PopableObject>()?.SceneObject;
+        (_chosen, _isLeftOver) = (chosen, false);
+        if (!PadMap.IsGround(chosen))
+            _page = chosen.GetInParents<PopableObject>()?.SceneObject;
         PadMap.BringIntoSight(chosen);
         Follow();
     }

@@ -22,10 +22,13 @@ internal sealed class PadMap
     /// <summary>It may be switched off for now, such as a button whose price is still to be earned.</summary>
     public static bool IsThere(SceneObject thing) => thing is { IsDestroyed: false, IsActive: true } && Visibility.Reaches(thing);
 
+    /// <summary>One can go back to it: it is there, and no screen around it is still fading.</summary>
+    public static bool IsReady(SceneObject thing) => IsThere(thing) && CanvasGroup.AreAllInteractable(thing);
+
     /// <summary>All that the directions have to lead to.</summary>
     internal SceneObject[] FindAll()
     {
-        Look(Scenes.Root);
+        LookFurther();
         return [.. _found.Where(static thing => !IsGround(thing))];
     }
 
@@ -43,13 +46,13 @@ internal sealed class PadMap
     {
         Look(Scenes.Root);
         return _found.Where(thing => page == null || IsInside(thing, page) || IsGround(thing))
-            .OrderBy(IsGround).ThenBy(static thing => thing.Name == "Handle").ThenBy(thing => Vector2.Distance(Middle(thing), (place.Min + place.Max) / 2)).FirstOrDefault();
+            .OrderBy(IsGround).ThenBy(static thing => thing.Name is "Close" or "Handle").ThenBy(thing => Vector2.Distance(Middle(thing), (place.Min + place.Max) / 2)).FirstOrDefault();
     }
 
     /// <summary>The nearest thing in a direction; what lies straight ahead counts as nearer than what lies to the side.</summary>
     public SceneObject? FindNext(SceneObject from, (Vector2 Min, Vector2 Max) place, Vector2 way)
     {
-        Look(Scenes.Root);
+        LookFurther();
         var (best, least) = (default(SceneObject), float.MaxValue);
         foreach (var thing in _found)
         {
@@ -152,7 +155,7 @@ internal sealed class PadMap
 
     internal static bool IsGround(SceneObject thing) => Visibility.Seen(thing) is var (min, max) && (max.X - min.X) * (max.Y - min.Y) > Screen.Size.X * Screen.Size.Y * ShareOfGround;
 
-    private static bool IsInside(SceneObject inner, SceneObject outer)
+    internal static bool IsInside(SceneObject inner, SceneObject outer)
     {
         for (var at = inner; at != null; at = at.Parent)
         {
@@ -165,19 +168,30 @@ internal sealed class PadMap
 
     private static Vector2 Middle(SceneObject thing) => Visibility.Seen(thing) is var (min, max) ? (min + max) / 2 : default;
 
+    private static bool IsSwitchedOff(SceneObject thing) => thing.Get<Button>() is { IsRunning: true, IsInteractable: false };
+
     private void Look(SceneObject from)
     {
         _found.Clear();
-        Gather(from);
+        Gather(from, passes: false);
     }
 
-    private void Gather(SceneObject at)
+    /// <summary>Whoever walks through a list comes by what is switched off in it, too: he reads it, and stays in the list.</summary>
+    private void LookFurther()
+    {
+        _found.Clear();
+        Gather(Scenes.Root, passes: true);
+    }
+
+    /// <param name="passes">By what is switched off in lists.</param>
+    private void Gather(SceneObject at, bool passes, bool isInList = false)
     {
         if (!at.IsActive || at.Get<CanvasGroup>() is { IsEnabled: true } group && (group.Alpha < Faintest || !group.BlocksRaycasts || !group.IsInteractable))
             return;
-        if (TakesTaps(at) && Visibility.Reaches(at))
+        if ((TakesTaps(at) || (passes && isInList && IsSwitchedOff(at))) && Visibility.Reaches(at))
             _found.Add(at);
+        isInList |= passes && at.Get<ScrollView>() != null;
         foreach (var child in at.Children)
-            Gather(child);
+            Gather(child, passes, isInList);
     }
 }

@@ -9,7 +9,9 @@ internal static class Arrival
     private static readonly PerGame<double> Began = new(static () => double.NaN);
 
     /// <summary>The player sees his world, and nothing else.</summary>
-    public static bool IsWorldFree => GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null && !RewardPopupBehaviour.IsShowing && !Sunrise.IsShowing && !BigBangAnimator.IsCounting;
+    public static bool IsWorldFree =>
+        GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null
+        && !RewardPopupBehaviour.IsShowing && !Sunrise.IsShowing && !BigBangAnimator.IsCounting;
 
     /// <summary>Who has only just lit the first spark of life has other things to learn.</summary>
     public static bool KnowsTheFirstSteps => GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 } || GameManager.Ages.CurrentAge() > AgeType.Archean;

@@ -32,6 +32,10 @@ public sealed class BottomMenuBehaviour : Component
     /// <summary>Where the player creates all that lives; none while the menu is away.</summary>
     internal static Box? WorldButton => IconOf("World");
 
+    /// <summary>Where a thing can be found: what lies in the folded panel, at the button that unfolds it.</summary>
+    internal static SceneObject WayTo(SceneObject thing) =>
+        _instance is { IsDestroyed: false, _isMenuMoreEnabled: false } menu && PadMap.IsInside(thing, menu._menuMoreCnvGroup.SceneObject) ? menu.SceneObject.Find("Row/More")! : thing;
+
     public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
 
     public static SceneObject Create()

@@ -71,7 +71,8 @@ internal sealed class Cabinet : Component
                 new SceneObject("Lamp", new Panel(SKColor.Parse("#5E48B4"), 4) { CatchesPointer = false }).Size(58, 8).At(Anchor.Top),
                 new SceneObject("Light", _light, Lamp.Light())
                     .Fill(0, 0, 0, BoardHeight),
-                new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shelf shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(120, 22).At(Anchor.Bottom, 0, BoardHeight - 2),
+                new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shelf shadow", bounds, DrawShadow)) { CatchesPointer = false })
+                    .Size(120, 22).At(Anchor.Bottom, 0, BoardHeight - 2),
                 _icon,
                 new SceneObject("Text", _name, new TranslatorBehaviour(place.Tag)).FillBottom(BoardHeight, 1, 4, 4),
             };

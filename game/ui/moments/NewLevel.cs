@@ -56,7 +56,9 @@ internal sealed class NewLevel : RisingThing
     public override SceneObject Create() => new SceneObject("Face")
     {
         new SceneObject("Ring", _ring).Fill(),
-        new SceneObject("Picture", new Picture(GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile") { CatchesPointer = false }).Size(188, 188).At(Anchor.Center, 0, 4),
+        new SceneObject("Picture",
+            new Picture(GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile") { CatchesPointer = false })
+            .Size(188, 188).At(Anchor.Center, 0, 4),
         _number.Size(152, 84).At(Anchor.Center, 0, -132),
     }.Size(Size, Size);
 
@@ -82,7 +84,8 @@ internal sealed class NewLevel : RisingThing
         painter.Cached(nameof(NewLevel), bounds, DrawGround);
         if (_closed <= 0)
             return;
-        using var gold = SKShader.CreateLinearGradient(new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom), [SKColor.Parse("#FFF6C0"), SKColor.Parse("#FFC04A"), SKColor.Parse("#F08A2A")], SKShaderTileMode.Clamp);
+        using var gold = SKShader.CreateLinearGradient(new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom),
+            [SKColor.Parse("#FFF6C0"), SKColor.Parse("#FFC04A"), SKColor.Parse("#F08A2A")], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 16, Shader = gold };
         using var outline = new SKPathBuilder();
         if (_closed < 1)
@@ -114,9 +117,11 @@ internal sealed record LevelPlace(int Level, string Tag, Template Picture)
         var config = GameManager.Backend.NetworkConfiguration;
         LevelPlace[] all =
         [
-            new(config.CraftsUnlockLevel, "CRAFTS_HEADER", Of("crafts")), new(config.GuildsUnlockLevelV2, "HEAVEN_GUILD", Of("things/places/guild")), new(config.GuildsUnlockLevelV2, "HEAVEN_PARTY", Of("things/places/party")),
+            new(config.CraftsUnlockLevel, "CRAFTS_HEADER", Of("crafts")), new(config.GuildsUnlockLevelV2, "HEAVEN_GUILD", Of("things/places/guild")),
+            new(config.GuildsUnlockLevelV2, "HEAVEN_PARTY", Of("things/places/party")),
             new(config.HellMineUnlockLevel, "HEAVEN_MINE", Of("things/places/mine")),
-            new(config.SoulOfTheGodRequiredLevel, "HEAVEN_SOUL", static () => new SoulStoneBehaviour().Create(150)), new(Gluttony.Config.MinimumLevel, "HEAVEN_GLUTTON", static () => new GluttonyCharacterBehaviour().Create(160)),
+            new(config.SoulOfTheGodRequiredLevel, "HEAVEN_SOUL", static () => new SoulStoneBehaviour().Create(150)),
+            new(Gluttony.Config.MinimumLevel, "HEAVEN_GLUTTON", static () => new GluttonyCharacterBehaviour().Create(160)),
         ];
         return [.. all.Where(place => place.Level > before && place.Level <= now)];
 

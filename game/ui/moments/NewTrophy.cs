@@ -58,7 +58,8 @@ internal sealed class NewTrophy : RisingThing
         {
             // Beside each other, the first one in front.
             var (x, size) = _trophies.Count == 1 ? (0, 1f) : ((i + 1) / 2 * 52 * (i % 2 == 0 ? 1 : -1), i == 0 ? 0.8f : 0.62f);
-            var thing = new SceneObject(_trophies[i].GetName(), new StandingPicture { Id = _trophies[i].Graphic, CatchesPointer = false }).Size(210 * size, TrophyHeight * size).At(Anchor.Top, x, -Foot + (TrophyHeight * size));
+            var thing = new SceneObject(_trophies[i].GetName(), new StandingPicture { Id = _trophies[i].Graphic, CatchesPointer = false })
+                .Size(210 * size, TrophyHeight * size).At(Anchor.Top, x, -Foot + (TrophyHeight * size));
             _things.Add(thing);
             dome.Add(thing);
             if (i > 0)
@@ -89,7 +90,8 @@ internal sealed class NewTrophy : RisingThing
         Clink.Play();
     }
 
-    private static SceneObject Part(string name) => new SceneObject(name, new PaintedThing { Id = "things/feast/" + name, CatchesPointer = false }).Size(1, 1).At(Anchor.Top, 0, -Foot);
+    private static SceneObject Part(string name) =>
+        new SceneObject(name, new PaintedThing { Id = "things/feast/" + name, CatchesPointer = false }).Size(1, 1).At(Anchor.Top, 0, -Foot);
 
     private void Speak()
     {
@@ -107,7 +109,8 @@ internal sealed class NewTrophy : RisingThing
             return;
         var lines = effects.Count(static letter => letter == '\n') + 1;
         var width = Math.Clamp(TextLayout.Get(effects, Effect).Width + 90, 240, 620);
-        Say(new SceneObject("Effect", new Panel(Frame) { CatchesPointer = false }) { Look.Text(effects, Effect).Fill(24, 6, 24, 6) }, width, 28 + (28 * lines), 824 + (14 * (lines + 1)));
+        Say(new SceneObject("Effect", new Panel(Frame) { CatchesPointer = false }) { Look.Text(effects, Effect).Fill(24, 6, 24, 6) },
+            width, 28 + (28 * lines), 824 + (14 * (lines + 1)));
     }
 
     /// <summary>Light runs over the glass once.</summary>
@@ -124,7 +127,8 @@ internal sealed class NewTrophy : RisingThing
         canvas.ClipRect(bounds);
         canvas.ClipPath(glass, SKClipOperation.Intersect, true);
         var x = float.Lerp(bounds.Left - 120, bounds.Right + 120, _gleams);
-        using var light = SKShader.CreateLinearGradient(new SKPoint(x - 50, bounds.Top), new SKPoint(x + 50, bounds.Top + 26), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0x90), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(new SKPoint(x - 50, bounds.Top), new SKPoint(x + 50, bounds.Top + 26),
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0x90), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light };
         canvas.DrawRect(bounds, paint);
         canvas.Restore();

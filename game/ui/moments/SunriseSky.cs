@@ -81,7 +81,8 @@ internal sealed class SunriseSky : Graphic
         }
 
         using var paint = new SKPaint { IsAntialias = true };
-        using (var edge = SKShader.CreateRadialGradient(new SKPoint(_sun.X, _sea), 460 * _scale, [SKColors.White.WithAlpha(0xF0), Pale.WithAlpha(0x70), Pale.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp))
+        using (var edge = SKShader.CreateRadialGradient(new SKPoint(_sun.X, _sea), 460 * _scale,
+            [SKColors.White.WithAlpha(0xF0), Pale.WithAlpha(0x70), Pale.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp))
         {
             paint.Shader = edge;
             canvas.DrawRect(0, _sea - (2 * _scale), size.Width, 4 * _scale, paint);
@@ -103,13 +104,15 @@ internal sealed class SunriseSky : Graphic
     /// <summary>No two alike, soft at their sides.</summary>
     private void DrawRays(SKCanvas canvas, SKPoint sun, float reach)
     {
-        using var shader = SKShader.CreateRadialGradient(sun, 780 * _scale, [Pale.WithAlpha(0xD0), Rose.WithAlpha(0xA8), Rose.WithAlpha(0x60), Rose.WithAlpha(0)], [0.1f, 0.36f, 0.72f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(sun, 780 * _scale,
+            [Pale.WithAlpha(0xD0), Rose.WithAlpha(0xA8), Rose.WithAlpha(0x60), Rose.WithAlpha(0)], [0.1f, 0.36f, 0.72f, 1], SKShaderTileMode.Clamp);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7 * _scale);
         using var light = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur };
         for (var i = 0; i < Rays; i++)
             DrawBeam(canvas, light, sun, (i + (0.12f * MathF.Sin(i * 2.4f))) / Rays, (0.24f + (0.07f * MathF.Sin(i * 1.7f))) / Rays, reach);
         light.MaskFilter = null;
-        using var glow = SKShader.CreateRadialGradient(sun, 330 * _scale, [Pale.WithAlpha(0xB4), SKColor.Parse("#FFC878").WithAlpha(0x78), SKColor.Parse("#FF8A7A").WithAlpha(0)], [0.3f, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var glow = SKShader.CreateRadialGradient(sun, 330 * _scale,
+            [Pale.WithAlpha(0xB4), SKColor.Parse("#FFC878").WithAlpha(0x78), SKColor.Parse("#FF8A7A").WithAlpha(0)], [0.3f, 0.55f, 1], SKShaderTileMode.Clamp);
         light.Shader = glow;
         canvas.DrawCircle(sun, 330 * _scale, light);
     }
@@ -136,7 +139,8 @@ internal sealed class SunriseSky : Graphic
             var down = i / 26f;
             var width = ((170 * (1 - down)) + 20) * (0.35f + (0.65f * chance.NextSingle())) * _scale;
             paint.Color = Pale.WithAlpha((byte)(190 * (1 - down)));
-            canvas.DrawOval(_sun.X + ((chance.NextSingle() - 0.5f) * 190 * (1 - down) * _scale), _sea + ((6 + (64 * down)) * _scale), width / 2, (1.4f + (1.6f * chance.NextSingle())) * _scale, paint);
+            canvas.DrawOval(_sun.X + ((chance.NextSingle() - 0.5f) * 190 * (1 - down) * _scale), _sea + ((6 + (64 * down)) * _scale),
+                width / 2, (1.4f + (1.6f * chance.NextSingle())) * _scale, paint);
         }
     }
 
@@ -144,7 +148,8 @@ internal sealed class SunriseSky : Graphic
     private void DrawShafts(SKCanvas canvas)
     {
         var above = new SKPoint(_sun.X, _sea - (230 * _scale));
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, _sea), new SKPoint(0, _sea + (560 * _scale)), [SKColor.Parse("#9AD8FF").WithAlpha(0x5C), SKColor.Parse("#7AB0FF").WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, _sea), new SKPoint(0, _sea + (560 * _scale)),
+            [SKColor.Parse("#9AD8FF").WithAlpha(0x5C), SKColor.Parse("#7AB0FF").WithAlpha(0)], SKShaderTileMode.Clamp);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9 * _scale);
         using var light = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur };
         for (var i = -4; i <= 4; i++)
@@ -168,7 +173,10 @@ internal sealed class SunriseSky : Graphic
     {
         var waist = radius * 0.16f;
         using var outline = new SKPathBuilder();
-        outline.AddPoly([new(x, y - radius), new(x + waist, y - waist), new(x + radius, y), new(x + waist, y + waist), new(x, y + radius), new(x - waist, y + waist), new(x - radius, y), new(x - waist, y - waist)], true);
+        outline.AddPoly([
+            new(x, y - radius), new(x + waist, y - waist), new(x + radius, y), new(x + waist, y + waist),
+            new(x, y + radius), new(x - waist, y + waist), new(x - radius, y), new(x - waist, y - waist),
+        ], true);
         return outline.Detach();
     }
 }

@@ -28,12 +28,14 @@ internal sealed class InformationSlab : Component
 
     public SceneObject Create(PopableObject screen) => new SceneObject("Slab", this, new HitArea())
     {
-        new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x80))) { CatchesPointer = false }).Size(620, 620).At(Anchor.Top, 0, 360),
+        new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x80))) { CatchesPointer = false })
+            .Size(620, 620).At(Anchor.Top, 0, 360),
         new SceneObject("Rock", new Drawing(static (painter, bounds) => painter.Cached(nameof(InformationSlab), SKRect.Inflate(bounds, Shade, Shade), DrawRock)) { CatchesPointer = false }).Fill(),
         new SceneObject("Painting", _painting).Size(580, PaintingHeight).At(Anchor.Top, 0, -TopOfPainting),
         new SceneObject("Title", _title).FillTop(52, TopOfPainting + PaintingHeight + 12, Sides, Sides),
         new SceneObject("Text", _text).Fill(Sides, TopOfPainting + PaintingHeight + 76, Sides, 20),
-        new SceneObject("Torch", new Drawing(static (painter, bounds) => painter.Cached("Torch", bounds, DrawHandle)) { CatchesPointer = false }).Size(56, 84).At(Anchor.Top, 0, 24),
+        new SceneObject("Torch", new Drawing(static (painter, bounds) => painter.Cached("Torch", bounds, DrawHandle)) { CatchesPointer = false })
+            .Size(56, 84).At(Anchor.Top, 0, 24),
         Look.Icon("fire", 108, "Flame").At(Anchor.Top, 0, 126),
         Look.CloseButton(screen).At(Anchor.TopRight, 8, 14),
     }.Size(Width, 600).At(Anchor.Center, 0, -50).Hidden();
@@ -84,7 +86,8 @@ internal sealed class InformationSlab : Component
         }
 
         paint.ImageFilter = null;
-        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.45f), size.Height * 0.75f, [SKColor.Parse("#FFE2B0"), SKColor.Parse("#F2C88E"), SKColor.Parse("#D89A5E")], [0, 0.55f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.45f), size.Height * 0.75f,
+            [SKColor.Parse("#FFE2B0"), SKColor.Parse("#F2C88E"), SKColor.Parse("#D89A5E")], [0, 0.55f, 1], SKShaderTileMode.Clamp))
             canvas.DrawPath(outline, paint);
         paint.Shader = null;
         canvas.Save();

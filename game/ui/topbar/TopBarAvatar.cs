@@ -13,7 +13,8 @@ internal sealed class TopBarAvatar : Component
     private readonly Drawing _frame;
     private readonly SceneObject _level = Look.Badge("1", Look.GreenBadge, "Level");
 
-    public TopBarAvatar() => _frame = new Drawing(static (painter, ring) => GameMaster.FrameManager.GetFrame(GameManager.PlayerOrNone == null ? 0 : GameManager.Settings.CurrentFrameId).Draw(painter, ring)) { CatchesPointer = false };
+    public TopBarAvatar() => _frame = new Drawing(static (painter, ring) =>
+        GameMaster.FrameManager.GetFrame(GameManager.PlayerOrNone == null ? 0 : GameManager.Settings.CurrentFrameId).Draw(painter, ring)) { CatchesPointer = false };
 
     /// <summary>The portrait alone.</summary>
     public SceneObject Create() => new SceneObject("Avatar", new Panel(Portrait), this)

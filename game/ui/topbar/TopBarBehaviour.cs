@@ -157,11 +157,15 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     {
         var current = GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
         // What shines above all screens shines below the balances, to which everything flies.
-        var depth = RewardPopupBehaviour.IsShowing ? RewardPopupBehaviour.Depth + 1 : current is { IsTopBarVisible: true } ? GameMaster.PopupManager.TargetDepth + GameMaster.SortingOrderGap : _baseCanvasDepth;
+        var depth =
+            RewardPopupBehaviour.IsShowing ? RewardPopupBehaviour.Depth + 1
+            : current is { IsTopBarVisible: true } ? GameMaster.PopupManager.TargetDepth + GameMaster.SortingOrderGap
+            : _baseCanvasDepth;
         _playerStatsCanvas.SetDepth(depth);
         _powderAnimationCanvas.SetDepth(depth + 1);
         // Whoever looks at his gain is not led away from it.
-        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup) && !GameMaster.PopupManager.IsOpened(PopAbleType.Gift);
+        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup)
+            && !GameMaster.PopupManager.IsOpened(PopAbleType.Gift);
         _taps.Alpha = GameMaster.PopupManager.IsOpened(PopAbleType.Gift) && !RewardPopupBehaviour.IsShowing ? InTheDusk : 1;
         SetupAvatarAndSettings(current);
         // Where it is away, as in heaven, it comes for the screens that leave room for it.

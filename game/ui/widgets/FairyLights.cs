@@ -17,7 +17,9 @@ internal static class FairyLights
     /// <param name="perArc">Bulbs.</param>
     public static SceneObject Create(int arcs, int perArc) => new SceneObject("Fairy Lights", new LampMotion(LampLife.Sways))
     {
-        new SceneObject("Bulbs", new Drawing((painter, bounds) => painter.Cached((nameof(FairyLights), arcs, perArc), bounds, (canvas, size) => Draw(canvas, size, arcs, perArc))) { CatchesPointer = false }).Fill(-Reach, -Reach, -Reach, -Reach),
+        new SceneObject("Bulbs", new Drawing((painter, bounds) =>
+            painter.Cached((nameof(FairyLights), arcs, perArc), bounds, (canvas, size) => Draw(canvas, size, arcs, perArc))) { CatchesPointer = false })
+            .Fill(-Reach, -Reach, -Reach, -Reach),
     }.Size(0, Height);
 
     private static void Draw(SKCanvas canvas, SKSize size, int arcs, int perArc)

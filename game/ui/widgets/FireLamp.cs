@@ -25,10 +25,14 @@ internal static class FireLamp
     {
         new Glow(SKColor.Parse("#FFAA50").WithAlpha(0xD8)).Create(reach, LampLife.Flickers).At(Anchor.Bottom, 0, size - reach),
         Burning(size * 0.72f, start).At(Anchor.Bottom, 0, size * 0.62f),
-        new SceneObject("Pot", new Drawing(static (painter, bounds) => painter.Cached("Fire pot", bounds, DrawPot)) { CatchesPointer = false }).Size(size * 0.78f, size * 0.86f).At(Anchor.Bottom),
+        new SceneObject("Pot", new Drawing(static (painter, bounds) => painter.Cached("Fire pot", bounds, DrawPot)) { CatchesPointer = false })
+            .Size(size * 0.78f, size * 0.86f).At(Anchor.Bottom),
     }.Size(size, size * 1.3f);
 
-    private static SceneObject Burning(float size, double start = 0) => new SceneObject("Flame", new LampMotion(LampLife.Flickers) { Start = start }) { Look.Icon(Flame, size, "Fire").At(Anchor.Center) }.Size(size, size);
+    private static SceneObject Burning(float size, double start = 0) => new SceneObject("Flame", new LampMotion(LampLife.Flickers) { Start = start })
+    {
+        Look.Icon(Flame, size, "Fire").At(Anchor.Center),
+    }.Size(size, size);
 
     private static void DrawPot(SKCanvas canvas, SKSize size)
     {

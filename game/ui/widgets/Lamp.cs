@@ -17,7 +17,10 @@ internal static class Lamp
         canvas.Save();
         canvas.Translate(middle, floor);
         canvas.Scale(1, 0.16f);
-        using var pool = new SKPaint { Shader = SKShader.CreateRadialGradient(default, middle, [Gold.WithAlpha(0xB0), Gold.WithAlpha(0x50), Gold.WithAlpha(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var pool = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(default, middle, [Gold.WithAlpha(0xB0), Gold.WithAlpha(0x50), Gold.WithAlpha(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(0, 0, middle, pool);
         canvas.Restore();
         // Two cones, one in the other, with edges that nobody can find.

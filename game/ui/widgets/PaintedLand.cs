@@ -34,7 +34,8 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
     private const float Height = 480;
 
     /// <summary>Middle and height above the lower edge, so that the hero has room between them.</summary>
-    private static readonly (string Picture, float Width, float X, float Y)[] Clouds = [("things/sky/cloud-1", 180, -300, 250), ("things/sky/cloud-2", 130, 318, 262), ("things/sky/cloud-3", 120, -190, 330), ("things/sky/cloud-2", 90, 206, 356)];
+    private static readonly (string Picture, float Width, float X, float Y)[] Clouds =
+        [("things/sky/cloud-1", 180, -300, 250), ("things/sky/cloud-2", 130, 318, 262), ("things/sky/cloud-3", 120, -190, 330), ("things/sky/cloud-2", 90, 206, 356)];
 
     public SKColor Above => SKColor.Parse(Sky[0]);
 
@@ -50,10 +51,12 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
         if (IsUnderground)
             return land;
         foreach (var (picture, width, x, y) in Clouds)
-            land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) }).Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
+            land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) })
+                .Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
         land.Add(new SceneObject("Hills", new StandingPicture { Id = $"things/lands/{Name}", CatchesPointer = false, Color = Light }).Size(Width, Height).At(Anchor.Bottom));
         if (Windows.Length > 0)
-            land.Add(new SceneObject("Windows", new Drawing((painter, bounds) => painter.Cached((nameof(Windows), Name), bounds, DrawWindows)) { CatchesPointer = false }).Size(Width, Height).At(Anchor.Bottom));
+            land.Add(new SceneObject("Windows", new Drawing((painter, bounds) => painter.Cached((nameof(Windows), Name), bounds, DrawWindows)) { CatchesPointer = false })
+                .Size(Width, Height).At(Anchor.Bottom));
         return land;
     }
 
@@ -85,7 +88,11 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
 
     private void DrawSky(SKCanvas canvas, SKSize size)
     {
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)),
+                [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawAir(size, paint);
         if (HasStars)
             DrawStars(canvas, size, 0.6f);

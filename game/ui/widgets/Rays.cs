@@ -17,7 +17,9 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
-        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, (canvas, size) => Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, color, count, softness), Blur(bounds.Width / 2, softness))) { CatchesPointer = false }, this);
+        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds,
+            (canvas, size) => Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, color, count, softness),
+            Blur(bounds.Width / 2, softness))) { CatchesPointer = false }, this);
 
     /// <summary>They turn around their middle, wherever they are anchored.</summary>
     protected override void OnCreate() => SceneObject.PivotAt(0.5f, 0.5f);

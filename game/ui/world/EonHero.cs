@@ -13,7 +13,8 @@ internal sealed record EonHero(string Picture, float Scale, float X, float Y, bo
     /// <summary>In the order of the eons.</summary>
     private static readonly EonHero[] All =
     [
-        new("cell", 1, 0, 842, false), new("host", 0.66f, 0, 850, false), new("hunter", 0.62f, 0, 812, false), new("straight-shell", 0.8f, 0, 876, false), new("scorpion", 0.76f, 96, 850, false),
+        new("cell", 1, 0, 842, false), new("host", 0.66f, 0, 850, false), new("hunter", 0.62f, 0, 812, false),
+        new("straight-shell", 0.8f, 0, 876, false), new("scorpion", 0.76f, 96, 850, false),
         new("walker", 1.2f, -10, 577), new("dragonfly", 0.54f, 0, 340), new("sailback", 0.74f, 0, 502), new("fisher", 0.36f, -60, 612), new("longneck", 0.62f, 80, 478),
         new("tyrant", 0.58f, 90, 470), new("whale", 0.76f, -10, 844, false), new("ape", 0.96f, -90, 520), new("mammoth", 0.8f, 50, 502), new("rocket", 0.5f, 90, 450),
     ];
@@ -29,10 +30,14 @@ internal sealed record EonHero(string Picture, float Scale, float X, float Y, bo
     }
 
     /// <summary>He himself, who rides on him, and what the water mirrors of him.</summary>
-    public bool Includes(WorldThing thing) => Picture.Length > 0 && (thing.Picture == Picture || thing.On == Picture || (thing.Picture.EndsWith("-mirror", StringComparison.Ordinal) && thing.Picture.StartsWith(Picture, StringComparison.Ordinal)));
+    public bool Includes(WorldThing thing) =>
+        Picture.Length > 0
+        && (thing.Picture == Picture || thing.On == Picture
+            || (thing.Picture.EndsWith("-mirror", StringComparison.Ordinal) && thing.Picture.StartsWith(Picture, StringComparison.Ordinal)));
 
     /// <summary>The strip itself.</summary>
-    public WorldStill InStrip(AgeType eon, WorldLife life, SKSize strip) => Show(new WorldStill { Shore = ShoreIn(strip, strip.Height / 2), Scale = Scale, HasGuests = false, CatchesPointer = false }, eon, life);
+    public WorldStill InStrip(AgeType eon, WorldLife life, SKSize strip) =>
+        Show(new WorldStill { Shore = ShoreIn(strip, strip.Height / 2), Scale = Scale, HasGuests = false, CatchesPointer = false }, eon, life);
 
     /// <summary>What rises above it, in a box as wide that reaches from above its upper edge to a little below.</summary>
     public WorldStill AboveStrip(AgeType eon, WorldLife life, SKSize strip, float above, float below) =>

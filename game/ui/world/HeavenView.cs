@@ -68,10 +68,14 @@ internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
         _window = Box.ActualSize;
         var soul = IsWide ? SoulInWide : SoulInTall;
         // The rays of the painted sky come from the soul, whatever the window's shape.
-        var scale = IsWide ? Math.Max((_window.Y - soul) / (WorldPlace.Height - RaysMiddle), _window.X / WorldPlace.Width) : (HorizonInTall - soul) / (Horizon - RaysMiddle) * _window.Y / WorldPlace.Height;
+        var scale = IsWide
+            ? Math.Max((_window.Y - soul) / (WorldPlace.Height - RaysMiddle), _window.X / WorldPlace.Width)
+            : (HorizonInTall - soul) / (Horizon - RaysMiddle) * _window.Y / WorldPlace.Height;
         _sky.DestroyChildren();
         // So wide that it can glide aside.
-        _sky.Add(new SceneObject("Back", new WorldSheet("worlds/heaven/back", new WorldPlace(_window.X / 2, scale, (RaysMiddle * scale) - soul)) { CatchesPointer = false }).Fill(0, 0, (Screen.FreeWidth - _window.X) / 2, 0));
+        _sky.Add(new SceneObject("Back",
+            new WorldSheet("worlds/heaven/back", new WorldPlace(_window.X / 2, scale, (RaysMiddle * scale) - soul)) { CatchesPointer = false })
+            .Fill(0, 0, (Screen.FreeWidth - _window.X) / 2, 0));
 
         _stage.DestroyChildren();
         var places = makePlaces();

@@ -57,7 +57,10 @@ internal sealed class WorldNewcomer : Component
         // It is on its way while the ring closes.
         _ = PictureStore.Current.Get(picture, size * Screen.PixelScale);
         var newcomer = new WorldNewcomer(picture, landing, from, size, start, home);
-        sky.SceneObject.Add(new SceneObject("Newcomer", new Mask(), newcomer) { new SceneObject("Tail", newcomer._tail).Fill(), newcomer._creature }.Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn));
+        sky.SceneObject.Add(new SceneObject("Newcomer", new Mask(), newcomer)
+        {
+            new SceneObject("Tail", newcomer._tail).Fill(), newcomer._creature,
+        }.Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn));
     }
 
     protected override void OnUpdate()

@@ -38,7 +38,8 @@ internal static class WorldSeams
             if (green != null)
             {
                 for (var i = 0; i < 5; i++)
-                    seams.Add(Stand(new Picture(NameOf(green)) { CatchesPointer = false }, green, x - 120 + (i * 58) + (side * 17), Land + 4 + (i % 2 * 4), green.Height * (1.1f + (0.2f * (i % 3))), i % 2 == side));
+                    seams.Add(Stand(new Picture(NameOf(green)) { CatchesPointer = false }, green,
+                        x - 120 + (i * 58) + (side * 17), Land + 4 + (i % 2 * 4), green.Height * (1.1f + (0.2f * (i % 3))), i % 2 == side));
             }
 
             if (weed == null)

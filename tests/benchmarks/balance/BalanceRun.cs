@@ -75,7 +75,9 @@ internal static class BalanceRun
             var full = diaries.Sum(static diary => diary.FullVisits) / (double)diaries.Sum(static diary => diary.Visits);
             var idle = diaries.Sum(static diary => diary.VisitsWithoutLifeToBuy) / (double)diaries.Sum(static diary => diary.Visits);
             var days = string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"));
-            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{diaries.Average(static diary => diary.Quests.Claimed / (double)Diary.Days),15:0.0}{full,26:0 %}{idle,22:0 %}");
+            var bigBangs = diaries.Average(static diary => diary.BigBangs);
+            var quests = diaries.Average(static diary => diary.Quests.Claimed / (double)Diary.Days);
+            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{bigBangs,12:0.0}{quests,15:0.0}{full,26:0 %}{idle,22:0 %}");
             bounds.Check(
                 $"{name}: the last eon, earliest day",
                 diaries.Concat(offered).Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)),

@@ -11,7 +11,10 @@ internal static class GuildLife
     private const int MilestonesADay = 2;
 
     private static readonly GuildSkillType[] Skills =
-        [GuildSkillType.EnergyIncome, GuildSkillType.PowderIncome, GuildSkillType.DonateModifier, GuildSkillType.MoreMembers, GuildSkillType.DonateCooldownModifier, GuildSkillType.GiftsCooldownModifier];
+    [
+        GuildSkillType.EnergyIncome, GuildSkillType.PowderIncome, GuildSkillType.DonateModifier,
+        GuildSkillType.MoreMembers, GuildSkillType.DonateCooldownModifier, GuildSkillType.GiftsCooldownModifier,
+    ];
 
     private static double _experience;
     private static int _lastParty;

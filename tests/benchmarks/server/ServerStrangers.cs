@@ -19,7 +19,8 @@ internal static class ServerStrangers
 
     private static readonly TimeSpan Duration = TimeSpan.FromSeconds(15);
 
-    public static async Task RunAsync()
+    /// <param name="deeds">Only these of what he can do; otherwise all.</param>
+    public static async Task RunAsync(string[] deeds)
     {
         using var server = await ServerProcess.StartAsync(prepare: StoredPlayers.FillAsync);
         // What this machine makes everybody wait is not the server's fault.
@@ -32,7 +33,7 @@ internal static class ServerStrangers
         var stored = server.Stored;
         await FillChatAsync(server);
         await Bully.ComeAsync(server.Address);
-        foreach (var deed in Bully.Deeds.Keys)
+        foreach (var deed in Bully.Deeds.Keys.Where(deed => deeds.Length == 0 || deeds.Contains(deed)))
         {
             using var bully = Bully.Start(server.Address, deed);
             await WatchAsync(deed, bully);
@@ -40,6 +41,9 @@ internal static class ServerStrangers
             await bully.WaitForExitAsync();
         }
         Bound.Check("all that he could store today", server.Stored - stored, MostStored, "MB");
+        // What is thrown away as fast as it comes never takes more room than in these few seconds.
+        Bound.Check("his open codes", server.Count("sign_in_codes"), 2 * Bully.Users.Count, "");
+        Bound.Check("what is noted of his lines", server.Count("chat_lines"), 3 * Bully.Users.Count, "");
         await CountPlacesAsync(server);
 
         async Task WatchAsync(string what, Process? bully)

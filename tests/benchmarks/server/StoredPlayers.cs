@@ -21,7 +21,7 @@ internal static class StoredPlayers
     /// <summary>The first players have the longest that anybody can make others load.</summary>
     public const int Boasters = 50;
 
-    private static readonly string LongStats = "{" + string.Join(',', Enumerable.Range(0, 200).Select(i => $"\"{i}\":1")) + "}";
+    public static readonly string LongStats = "{" + string.Join(',', Enumerable.Range(0, 200).Select(i => $"\"{i}\":1")) + "}";
 
     /// <summary>He has his account already, and a home of his own.</summary>
     public static GameClient Player(ServerProcess server, int number) =>

@@ -124,7 +124,13 @@ public class LifeCycleTests
     public void TheLastCallsStillFindTheirNeighbours(string call)
     {
         Probe? found = null;
-        var top = Scenes.Keep(new SceneObject("top", new Probe("a", _calls)) { new SceneObject("child", new Probe("b", _calls) { When = (call, probe => found = probe.SceneObject.GetInParents<Canvas>() == null ? probe.SceneObject.Parent!.Get<Probe>() : null) }) });
+        var top = Scenes.Keep(new SceneObject("top", new Probe("a", _calls))
+        {
+            new SceneObject("child", new Probe("b", _calls)
+            {
+                When = (call, probe => found = probe.SceneObject.GetInParents<Canvas>() == null ? probe.SceneObject.Parent!.Get<Probe>() : null),
+            }),
+        });
         top.Destroy();
         Assert.Null(top.Get<Probe>());
         Runtime.Step(0.1);

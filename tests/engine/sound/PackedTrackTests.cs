@@ -14,7 +14,8 @@ public sealed class PackedTrackTests
         for (var channel = 0; channel < 2; channel++)
         {
             var pitch = 220 * (channel + 1);
-            music[channel] = [.. Enumerable.Range(8037, Length).Select(i => 0.3f * (MathF.Sin(MathF.Tau * pitch * i / Rate) + (0.3f * MathF.Sin(MathF.Tau * 3 * pitch * i / Rate))) * MathF.Exp(-3f * (i % Rate) / Rate))];
+            music[channel] = [.. Enumerable.Range(8037, Length).Select(i =>
+                0.3f * (MathF.Sin(MathF.Tau * pitch * i / Rate) + (0.3f * MathF.Sin(MathF.Tau * 3 * pitch * i / Rate))) * MathF.Exp(-3f * (i % Rate) / Rate))];
         }
 
         var track = new PackedTrack(Length, Rate);

@@ -38,7 +38,8 @@ public sealed class SoundContentTests
     [Fact]
     public void TheBigBangIsTheLoudestMomentAndEachTapIsHeardOnALaptop()
     {
-        var levels = Library.Names.Where(static name => !Library.Loops(name)).AsParallel().ToDictionary(static name => name, static name => SoundLevels.Of(Library.Get(name).Result.Tracks[0], loops: false));
+        var levels = Library.Names.Where(static name => !Library.Loops(name)).AsParallel()
+            .ToDictionary(static name => name, static name => SoundLevels.Of(Library.Get(name).Result.Tracks[0], loops: false));
         var bang = levels["big bang"];
         Assert.Equal(["big bang"], levels.Where(other => other.Value.Loudness >= bang.Loudness || other.Value.OnLaptop >= bang.OnLaptop).Select(static other => other.Key));
         // The music lies around -33 dB there.
@@ -54,7 +55,8 @@ public sealed class SoundContentTests
             var track = Assert.Single(Library.Get(name).Result.Tracks);
             var levels = SoundLevels.Of(track, loops: false);
             // Only the big bang may do nearly all that a loudspeaker can.
-            if (levels is not { Peak: > 0.1, Loudness: > -40 and < -9, Offset: > -0.01 and < 0.01, Seam: < 2, Brightness: > 60 and < 6000 } || levels.Peak > (name == "big bang" ? 0.9 : 0.7) || track.Length > 8 * track.Rate)
+            if (levels is not { Peak: > 0.1, Loudness: > -40 and < -9, Offset: > -0.01 and < 0.01, Seam: < 2, Brightness: > 60 and < 6000 }
+                || levels.Peak > (name == "big bang" ? 0.9 : 0.7) || track.Length > 8 * track.Rate)
                 lock (faults)
                     faults.Add($"{name}: {levels}");
         });

@@ -73,7 +73,10 @@ public sealed class GraphTests : IDisposable
         foreach (var edge in edges.Split(' '))
         {
             var parts = edge.Split('-', ':');
-            world.Edges.Add(new GraphEdgeModel { Id = world.Edges.Count, Source = IdOf(parts[0]), Target = IdOf(parts[1]), Distance = float.Parse(parts[2].TrimEnd('!')) * (edge.EndsWith('!') ? -1 : 1) });
+            world.Edges.Add(new GraphEdgeModel
+            {
+                Id = world.Edges.Count, Source = IdOf(parts[0]), Target = IdOf(parts[1]), Distance = float.Parse(parts[2].TrimEnd('!')) * (edge.EndsWith('!') ? -1 : 1),
+            });
         }
 
         var graph = new Roads(world);

@@ -157,12 +157,19 @@ public sealed class FrameworkWidgetTests : IDisposable
         Assert.Equal([2, 3], calls);
         Assert.Equal(("three", false, 0f), (label.Text, holder.IsActive, Options()[0].Box.Height));
 
-        // Set up anew while it unfolds, it stays closed.
-        dropdown.OnClickChangeState();
-        _game.Wait(0.1);
-        dropdown.Setup([Option(1), Option(2), Option(3)], 3);
-        _game.Wait(0.3);
-        Assert.Equal((false, 0f), (holder.IsActive, Options()[0].Box.Height));
+        // Set up anew while it unfolds, or right after it was closed again, it stays closed.
+        foreach (var clicks in new[] { 1, 2 })
+        {
+            for (var i = 0; i < clicks; i++)
+            {
+                dropdown.OnClickChangeState();
+                _game.Wait(0.05);
+            }
+
+            dropdown.Setup([Option(1), Option(2), Option(3)], 3);
+            _game.Wait(0.3);
+            Assert.Equal((false, 0f), (holder.IsActive, Options()[0].Box.Height));
+        }
 
         dropdown.OnClickChangeState();
         _game.Frame();

@@ -78,7 +78,11 @@ public sealed class SceneWidgetTests : IDisposable
     {
         var changes = new Changes();
         SlideableBackgroundTileBehaviour[] tiles = [.. new[] { 0, 1, 2 }.Select(place => new SlideableBackgroundTileBehaviour(new Vector2(place * 100, 0)) { _callbackReceivers = [changes] })];
-        var strip = new SlideableTilesBehaviour { _toSlide = tiles, _usePixelPerfectPosition = true, _tileSize = new Vector2(100, 0), _minPosVector = new Vector2(-100, 0), _maxPosVector = new Vector2(400, 0), _speed = 333 };
+        var strip = new SlideableTilesBehaviour
+        {
+            _toSlide = tiles, _usePixelPerfectPosition = true, _tileSize = new Vector2(100, 0),
+            _minPosVector = new Vector2(-100, 0), _maxPosVector = new Vector2(400, 0), _speed = 333,
+        };
         Scenes.Keep(new SceneObject("strip", new Stage(), strip) { tiles.Select(static tile => new SceneObject("tile", tile).Size(100, 100)) });
         changes.Count = 0;
         for (var frame = 0; frame < 180; frame++)
@@ -135,7 +139,10 @@ public sealed class SceneWidgetTests : IDisposable
             Aspect3per2Scale = new Vector2(2), Aspect4per3Scale = new Vector2(4), Aspect16per9Scale = new Vector2(9), Aspect16per10Scale = new Vector2(10),
             Aspect21per9Scale = new Vector2(21), Aspect18_5per9cale = new Vector2(18), Aspect1per1cale = Vector2.One,
         };
-        var changer = new AspectRatioPositionChanger { InitialPosition = new Vector2(10, 0), Aspect16per9Move = new Vector2(0, 9), Aspect16per10Move = new Vector2(0, 10), Aspect3per2Move = new Vector2(0, 2) };
+        var changer = new AspectRatioPositionChanger
+        {
+            InitialPosition = new Vector2(10, 0), Aspect16per9Move = new Vector2(0, 9), Aspect16per10Move = new Vector2(0, 10), Aspect3per2Move = new Vector2(0, 2),
+        };
         try
         {
             Screen.SetPixels(500, 5000);

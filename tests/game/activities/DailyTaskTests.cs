@@ -37,7 +37,8 @@ public sealed class DailyTaskTests
         foreach (var moment in moments.Split(", "))
         {
             var (time, ahead) = moment.Split(" +") is [var t, var a] ? (t, double.Parse(a, null)) : moment.Split(" -") is [var s, var b] ? (s, -double.Parse(b, null)) : (moment, 0);
-            var wanted = new DateTimeOffset(2027, 3, 1, 0, 0, 0, TimeSpan.Zero).AddDays(time[..2] == "99" ? 3000 : int.Parse(time[..2], null)) + TimeSpan.Parse(time[3..], CultureInfo.InvariantCulture);
+            var wanted = new DateTimeOffset(2027, 3, 1, 0, 0, 0, TimeSpan.Zero).AddDays(time[..2] == "99" ? 3000 : int.Parse(time[..2], null))
+                + TimeSpan.Parse(time[3..], CultureInfo.InvariantCulture);
             // He travels, and his clock with him.
             game.Clock.Set(wanted.ToOffset(TimeSpan.FromHours(seen.Count - 3)));
             Timer.UpdateServerTimestamp(Timer.Timestamp() + ahead);

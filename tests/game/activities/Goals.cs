@@ -19,7 +19,8 @@ internal static class Goals
     /// <param name="stars">0 stands alone.</param>
     public static AchievementModel Achievement(int id, ulong taps, int stars = 0, params List<int> after) => new()
     {
-        Id = id, Name = NameOf(id), QuestRequirement = new() { NumberOfClicks = taps }, UnlockInfo = new() { RequiredAchievements = after }, IsChained = stars > 0, StarsNumber = stars, NewReward = Fossils(id),
+        Id = id, Name = NameOf(id), QuestRequirement = new() { NumberOfClicks = taps }, UnlockInfo = new() { RequiredAchievements = after },
+        IsChained = stars > 0, StarsNumber = stars, NewReward = Fossils(id),
     };
 
     public static List<int> Ids(IEnumerable<Quest> quests) => [.. quests.Select(static quest => quest.Id)];

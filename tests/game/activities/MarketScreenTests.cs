@@ -101,7 +101,8 @@ public sealed class MarketScreenTests
     }
 
     /// <summary>It stands in the button, behind its picture.</summary>
-    private static string Price(ScreensGame game) => game.Text($"{Stall}/Fossil/Buy").Split(' ')[^1].Replace("<color=#FFB4C0>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
+    private static string Price(ScreensGame game) => game.Text($"{Stall}/Fossil/Buy").Split(' ')[^1]
+        .Replace("<color=#FFB4C0>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
 
     private static ScreensGame New()
     {

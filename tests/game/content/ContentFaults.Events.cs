@@ -32,7 +32,8 @@ internal sealed partial class ContentFaults
             foreach (var quest in config.SelectTokens("EventQuestsBackendConfig.Quests[*].Quest").Where(quest => !Ids("event_quests").Contains((int)quest)))
                 Fault(file, quest, $"quest {quest} is not in event_quests.json");
             // The game takes nothing of its own there: it would be free.
-            foreach (var price in new[] { "SpinConfig.Price", "CardsConfig.ActionItem", "CardsConfig.ResetBoardPrice", "MiniGameConfig.TryPrice" }.Select(config.SelectToken).Concat(config.SelectTokens("CraftConfig.Crafts[*].Ingredients[*]")).OfType<JObject>())
+            var prices = new[] { "SpinConfig.Price", "CardsConfig.ActionItem", "CardsConfig.ResetBoardPrice", "MiniGameConfig.TryPrice" }.Select(config.SelectToken);
+            foreach (var price in prices.Concat(config.SelectTokens("CraftConfig.Crafts[*].Ingredients[*]")).OfType<JObject>())
             {
                 Expect(file, price, onServer.Contains((int)price["TemplateId"]!), $"takes item {price["TemplateId"]}, which the server doesn't keep");
                 Expect(file, price, Number(price, "Amount") <= MostGathered, $"takes {price["Amount"]} of item {price["TemplateId"]}, and nobody gathers more than {MostGathered} while it lasts");
@@ -46,7 +47,8 @@ internal sealed partial class ContentFaults
 
         foreach (var quest in Entries("event_quests"))
         {
-            Expect("event_quests", quest, quest["Requirement"] is JObject required && required.PropertyValues().Any(static amount => (double)amount > 0), "asks for nothing, and so can never be claimed");
+            Expect("event_quests", quest, quest["Requirement"] is JObject required && required.PropertyValues().Any(static amount => (double)amount > 0),
+                "asks for nothing, and so can never be claimed");
             Expect("event_quests", quest, Number(quest, "RequiredEventQuest") == 0 || Ids("event_quests").Contains((int)quest["RequiredEventQuest"]!), "needs a quest that does not exist");
         }
     }

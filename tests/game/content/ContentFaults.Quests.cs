@@ -27,7 +27,8 @@ internal sealed partial class ContentFaults
         }
 
         foreach (var chain in Entries("achievements").Where(static one => (bool?)one["IsChained"] == true).GroupBy(static one => (string?)one["Name"]))
-            Expect("achievements", chain.First(), chain.Select(static one => (int?)one["StarsNumber"]).SequenceEqual([1, 2, 3]), "is a chain without exactly three steps, with 1, 2 and 3 in StarsNumber");
+            Expect("achievements", chain.First(), chain.Select(static one => (int?)one["StarsNumber"]).SequenceEqual([1, 2, 3]),
+                "is a chain without exactly three steps, with 1, 2 and 3 in StarsNumber");
         foreach (var same in Entries("achievements").GroupBy(static one => (string?)one["AchievementID"]).Where(static same => same.Count() > 1))
             Expect("achievements", same.Last(), false, "has the AchievementID of another one");
     }
@@ -83,7 +84,8 @@ internal sealed partial class ContentFaults
         Expect("quests", quest, Number(quest, "NpcId") is >= 1 and <= 5, "is asked for by nobody: set NpcId");
         var (asked, shown) = (quest["QuestRequirement"] ?? new JObject(), quest["UnlockInfo"] ?? new JObject());
         Expect("quests", quest, Number(asked, "NumberOfGiftsSended") == 0 || Number(shown, "NumberOfGiftsSended") > 0, "asks for gifts before the first one: set NumberOfGiftsSended in UnlockInfo");
-        Expect("quests", quest, Number(asked, "GuildDonationsNumber") + Number(asked, "GuildPartyMilestonesClaimed") == 0 || (bool?)shown["IsInGuild"] == true, "asks players without a guild: set IsInGuild in UnlockInfo");
+        Expect("quests", quest, Number(asked, "GuildDonationsNumber") + Number(asked, "GuildPartyMilestonesClaimed") == 0 || (bool?)shown["IsInGuild"] == true,
+            "asks players without a guild: set IsInGuild in UnlockInfo");
     }
 
     private void CheckOrdinary(JToken quest)
@@ -95,9 +97,11 @@ internal sealed partial class ContentFaults
         var eon = AgeType.Archean;
         Assume(quest["UnlockInfo"], done, ref eon);
         foreach (var id in IdsIn(quest.SelectToken("QuestRequirement.RequiredResearches") ?? new JArray()))
-            Expect("quests", quest, Entries("researches").FirstOrDefault(one => (int?)one["Id"] == id) is not { } research || IsOpen(research, done, eon), $"asks for research {id} before it is open: let UnlockInfo wait for what it needs");
+            Expect("quests", quest, Entries("researches").FirstOrDefault(one => (int?)one["Id"] == id) is not { } research || IsOpen(research, done, eon),
+                $"asks for research {id} before it is open: let UnlockInfo wait for what it needs");
         foreach (var id in IdsIn(quest.SelectToken("QuestRequirement.RequiredIncomeObjects") ?? new JArray()))
-            Expect("quests", quest, Entries("income_objects").FirstOrDefault(one => (int?)one["Id"] == id) is not { } family || IsOpen(family, done, eon), $"asks for family {id} before it is there: let UnlockInfo wait for its research");
+            Expect("quests", quest, Entries("income_objects").FirstOrDefault(one => (int?)one["Id"] == id) is not { } family || IsOpen(family, done, eon),
+                $"asks for family {id} before it is there: let UnlockInfo wait for its research");
         Expect("quests", quest, AgeOf(quest.SelectToken("QuestRequirement.MinimumAge")) <= eon + 1, "asks for more than the next eon: set MinimumAge in UnlockInfo");
     }
 

@@ -25,7 +25,8 @@ internal sealed partial class ContentFaults
         {
             var quests = one.SelectTokens("Config.EventQuestsBackendConfig.Quests[*].Quest").Select(static quest => (int)quest).ToHashSet();
             asked.UnionWith(quests);
-            foreach (var quest in Entries("event_quests").Where(quest => quests.Contains((int)quest["Id"]!) && Number(quest, "RequiredEventQuest") is > 0 and var first && !quests.Contains((int)first)))
+            foreach (var quest in Entries("event_quests").Where(quest => quests.Contains((int)quest["Id"]!)
+                && Number(quest, "RequiredEventQuest") is > 0 and var first && !quests.Contains((int)first)))
                 Fault(file, one, $"never asks quest {quest["Id"]}: that waits for quest {quest["RequiredEventQuest"]}, which this event lacks");
         }
 

@@ -152,7 +152,8 @@ internal sealed partial class ContentFaults
             Expect("crafts", craft, (craft["Slots"]?.Count() ?? 0) <= 3, "takes more than 3 kinds of things: the fourth place is for the gems");
             Expect("crafts", craft, !IdsIn(craft["Slots"] ?? new JArray()).Any(onServer.Contains), "takes an item of the server, which the game can't take");
             Expect("crafts", craft, !onServer.Contains(main) || made.Add(main), $"makes item {main}, as another recipe does: the server knows its recipes by what they make");
-            Expect("crafts", craft, onServer.Contains(main) || !IdsIn(craft.SelectToken("Reward.ItemIdsAmount") ?? new JArray()).Any(onServer.Contains), "makes an item of the server, which has to come first");
+            Expect("crafts", craft, onServer.Contains(main) || !IdsIn(craft.SelectToken("Reward.ItemIdsAmount") ?? new JArray()).Any(onServer.Contains),
+                "makes an item of the server, which has to come first");
         }
 
         foreach (var gift in Entries("gifts"))
@@ -170,7 +171,8 @@ internal sealed partial class ContentFaults
         Expect("config", config, config["AlwaysUnlockedAvatars"]?.Count() == 3, "AlwaysUnlockedAvatars needs exactly 3 entries");
         foreach (var list in new[] { "SkillTreeResetGemsCost", "GameShopRefreshGemsCost", "GemsPricesForMultipleCraftsAmount" })
             Expect("config", config, config[list]?.Any() == true, list + " needs a price");
-        foreach (var fixedId in typeof(Config).GetProperties().Where(static member => member.Name.EndsWith("ItemId", StringComparison.Ordinal) || member.Name.EndsWith("ElementId", StringComparison.Ordinal)))
+        foreach (var fixedId in typeof(Config).GetProperties()
+            .Where(static member => member.Name.EndsWith("ItemId", StringComparison.Ordinal) || member.Name.EndsWith("ElementId", StringComparison.Ordinal)))
         {
             var id = (int?)config[fixedId.Name] ?? (int)fixedId.GetValue(new Config())!;
             Expect("config", config, Ids("items").Contains(id), $"{fixedId.Name} {id} is not in items.json");

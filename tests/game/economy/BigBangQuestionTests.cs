@@ -39,7 +39,8 @@ public sealed class BigBangQuestionTests
         GameManager.Pocket.Watts.Initialize(2_000_000);
         game.Model.Login(new UserModel { UserId = "1" });
         game.Show(PopAbleType.BigBang);
-        Assert.Equal((LevelBar.Exact(GameManager.Player.GetExtraExpToAddAfterBigBang()), GameManager.Language.Get("BIG_BANG_POTION_TOP")), (game.Text("Gain/Experience/Amount"), game.Text("Potion/Caption")));
+        Assert.Equal((LevelBar.Exact(GameManager.Player.GetExtraExpToAddAfterBigBang()), GameManager.Language.Get("BIG_BANG_POTION_TOP")),
+            (game.Text("Gain/Experience/Amount"), game.Text("Potion/Caption")));
         game.Click("Potion/Start Boosted");
         game.Wait(0.5);
         Assert.Equal(GameManager.Language.Get("BIG_BANG_POTION_QUESTION"), game.Text("Question/Content/Text"));

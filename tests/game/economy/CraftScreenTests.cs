@@ -80,7 +80,8 @@ public sealed class CraftScreenTests
         Assert.Equal((true, false), (game.IsShown("DNA strand/Craft"), game.IsShown("Crafts/Empty")));
     }
 
-    private static string Plain(string amount) => amount.Replace("<color=#B8F5CC>", "", StringComparison.Ordinal).Replace("<color=#FF9AA8>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
+    private static string Plain(string amount) => amount.Replace("<color=#B8F5CC>", "", StringComparison.Ordinal)
+        .Replace("<color=#FF9AA8>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
 
     private static ScreensGame New()
     {

@@ -69,7 +69,8 @@ public sealed class ItemScreenTests
     public void OneThingAfterAnotherStandsInTheArch()
     {
         using var game = New();
-        var rewards = Filled(new RewardChips(60), static (chips, reward) => chips.SetupReward(reward, false), static chips => chips.In("Reward"), new Reward { ItemIdsAmount = { [Berries] = 3, [Box] = 2 } });
+        var rewards = Filled(new RewardChips(60), static (chips, reward) => chips.SetupReward(reward, false),
+            static chips => chips.In("Reward"), new Reward { ItemIdsAmount = { [Berries] = 3, [Box] = 2 } });
         game.Wait(0.1);
         var places = rewards.Children.Select(thing =>
         {

@@ -29,7 +29,11 @@ public sealed class SkillsAndSpeciesTests
     {
         using var game = new ModelGame(save: new GameSave
         {
-            Species = [Specie(1, CurrencyType.Basic, 0.05f), Specie(2, CurrencyType.Basic, 0.1f), Specie(3, CurrencyType.Watts, 0.5f), Specie(4, CurrencyType.Unknown, 9), Specie(5, CurrencyType.Basic, 9)],
+            Species =
+            [
+                Specie(1, CurrencyType.Basic, 0.05f), Specie(2, CurrencyType.Basic, 0.1f), Specie(3, CurrencyType.Watts, 0.5f),
+                Specie(4, CurrencyType.Unknown, 9), Specie(5, CurrencyType.Basic, 9),
+            ],
         });
         foreach (var id in new[] { 1, 2, 3, 4 })
             game.Player.UnlockSpecie(id);

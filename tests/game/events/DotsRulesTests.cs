@@ -133,7 +133,8 @@ public sealed class DotsRulesTests : IDisposable
     public void EveryLevelCanBeWon()
     {
         const int rounds = 40;
-        var won = Enumerable.Range(1, CellRound.Count).Select(static level => Enumerable.Range(0, rounds).Count(round => DotsPlayer.Play(CellRound.Begin(level, round)) >= 0) / (double)rounds).ToList();
+        var won = Enumerable.Range(1, CellRound.Count).Select(static level =>
+            Enumerable.Range(0, rounds).Count(round => DotsPlayer.Play(CellRound.Begin(level, round)) >= 0) / (double)rounds).ToList();
         Assert.True(won.Count >= 20);
         Assert.All(won, static share => Assert.InRange(share, 0.5, 1));
         Assert.All(won.Take(6), static share => Assert.InRange(share, 0.85, 1));

@@ -155,7 +155,9 @@ public sealed class DotsScreenTests : IDisposable
         var tiles = Cells.SceneObject.GetInChildren<CellTile>().ToDictionary(static tile => tile.Box.LocalPosition / CellDot.Pitch, static tile => tile.Type);
         Assert.Equal(BoardBackgroundSlotComponent.Fill | BoardBackgroundSlotComponent.Top | BoardBackgroundSlotComponent.Left | BoardBackgroundSlotComponent.TopLeftCorner, tiles[new Vector2(-2, 0)]);
         Assert.Equal(BoardBackgroundSlotComponent.Empty, tiles[Vector2.Zero]);
-        Assert.Equal(BoardBackgroundSlotComponent.Fill | BoardBackgroundSlotComponent.Top | BoardBackgroundSlotComponent.RightBottom | BoardBackgroundSlotComponent.TopRightCorner, tiles[new Vector2(-1, 0)]);
+        Assert.Equal(
+            BoardBackgroundSlotComponent.Fill | BoardBackgroundSlotComponent.Top | BoardBackgroundSlotComponent.RightBottom | BoardBackgroundSlotComponent.TopRightCorner,
+            tiles[new Vector2(-1, 0)]);
         Assert.Equal(BoardBackgroundSlotComponent.Fill, tiles[new Vector2(-1, -1)]);
     }
 
@@ -168,7 +170,8 @@ public sealed class DotsScreenTests : IDisposable
     }
 
     private static Board Deal(int moves, int wanted, params string[] rows) =>
-        new(new DotsLevel { Dots = [1, 2, 3], Moves = moves, Collect = new() { [1] = wanted }, Rows = [.. rows] }.Deal(1, new Random(1)), CellRound.Effects.ToDictionary(static effect => effect, static _ => true), seed: 1);
+        new(new DotsLevel { Dots = [1, 2, 3], Moves = moves, Collect = new() { [1] = wanted }, Rows = [.. rows] }.Deal(1, new Random(1)),
+            CellRound.Effects.ToDictionary(static effect => effect, static _ => true), seed: 1);
 
     private void Begin(params string[] rows)
     {

@@ -34,7 +34,8 @@ public sealed class EventTests : IDisposable
     public void TheRunThatGoesOnComesBeforeTheNextAndTheNextBeforeTheOneAfter()
     {
         Events.TakeCalendar([Run(1, 7, 8), Run(1, 3, 4), Run(1, -4, -1), Run(2, 1, 3), Run(3, 2, 3), Run(3, -1, 1)]);
-        Assert.Equal((Today + (3 * Day), Today - Day, null), (Events.NewEventsCalendar.GetEvent(1)!.StartTimestamp, Events.NewEventsCalendar.GetEvent(3)!.StartTimestamp, Events.NewEventsCalendar.GetEvent(4)));
+        Assert.Equal((Today + (3 * Day), Today - Day, null),
+            (Events.NewEventsCalendar.GetEvent(1)!.StartTimestamp, Events.NewEventsCalendar.GetEvent(3)!.StartTimestamp, Events.NewEventsCalendar.GetEvent(4)));
         Assert.Equal([3, 2, 3, 1, 1, 1], Events.NewEventsCalendar.Events.Order().Select(static run => run.Id));
     }
 
@@ -108,7 +109,9 @@ public sealed class EventTests : IDisposable
         EventManager.OnEventsProgressesRefreshed += () => told++;
         Reach(3, new EventQuestRequirementModel());
         var progress = Events.GetEventById(3)!.Progress!;
-        Assert.Equal((1, 0, 0, 0, 0), (told, progress.ShopProgress.GetBuyCount(1), progress.CraftProgress.GetCraftedAmount(1), progress.MinigameProgress.GemsRetryCount, progress.EventSpinProgress.GemsBuyCount));
+        Assert.Equal((1, 0, 0, 0, 0),
+            (told, progress.ShopProgress.GetBuyCount(1), progress.CraftProgress.GetCraftedAmount(1),
+                progress.MinigameProgress.GemsRetryCount, progress.EventSpinProgress.GemsBuyCount));
         Assert.Equal((false, 0, true), (progress.EventCardsProgress.IsBoardPrepared, progress.EventCardsProgress.GetRevealedCardsAmount(), progress.EventCardsProgress.IsDiscovered(7)));
         Events.EventsProgress.Refresh(new EventsProgressModel());
         Assert.Equal((2, null), (told, Events.GetEventById(3)!.Progress));

@@ -42,7 +42,11 @@ public sealed class RunnerPartsTests : IDisposable
         Scenes.Keep(new SceneObject("Runner", runner));
         runner.Setup(game);
         var places = new List<float>();
-        foreach (var tap in new[] { MiniGameTapLeftRightController.OnClickRight, MiniGameTapLeftRightController.OnClickRight, MiniGameTapLeftRightController.OnClickLeft, MiniGameTapLeftRightController.OnClickLeft, MiniGameTapLeftRightController.OnClickLeft })
+        foreach (var tap in new[]
+                 {
+                     MiniGameTapLeftRightController.OnClickRight, MiniGameTapLeftRightController.OnClickRight,
+                     MiniGameTapLeftRightController.OnClickLeft, MiniGameTapLeftRightController.OnClickLeft, MiniGameTapLeftRightController.OnClickLeft,
+                 })
         {
             tap();
             places.Add(runner.Box.Position.X);

@@ -39,7 +39,8 @@ public sealed class CraftTests
         Assert.Equal(1u, GameManager.Crafts.AmountToCraft);
         GameManager.Crafts.AmountToCraft = chosen;
         Assert.Equal((amount, gems), (GameManager.Crafts.AmountToCraft, GameManager.Crafts.GemsPrice()));
-        Assert.Equal((2 * amount, (double)gems, amount), (First.GetRequiredItems().ItemIdsAmount[Bone], First.GetRequiredItems().ItemIdsAmount.GetValueOrDefault(Gems), First.GetReward().ItemIdsAmount[Tooth]));
+        Assert.Equal((2 * amount, (double)gems, amount),
+            (First.GetRequiredItems().ItemIdsAmount[Bone], First.GetRequiredItems().ItemIdsAmount.GetValueOrDefault(Gems), First.GetReward().ItemIdsAmount[Tooth]));
     }
 
     [Fact]

@@ -157,7 +157,8 @@ public sealed class DailyClaimTests
     private static int Owned()
     {
         var days = Calendar.GetAllDays().FindAll(static day => day.IsClaimed());
-        foreach (var (item, amount) in days.SelectMany(static day => day.Reward!.ItemIdsAmount).GroupBy(static entry => entry.Key, static entry => entry.Value).Select(static group => (group.Key, group.Sum())))
+        var all = days.SelectMany(static day => day.Reward!.ItemIdsAmount).GroupBy(static entry => entry.Key, static entry => entry.Value);
+        foreach (var (item, amount) in all.Select(static group => (group.Key, group.Sum())))
             Assert.Equal(amount, GameManager.Items.GetItem(item)!.GetOwnedAmount());
         Assert.Equal(days.Count, Calendar.GetCurrentCalendarDay() - 1);
         return days.Count;

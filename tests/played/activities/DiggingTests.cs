@@ -98,7 +98,8 @@ public sealed class DiggingTests
         public void Start()
         {
             var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
-            foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"), "--urls", Address.ToString().TrimEnd('/'), "--data", _folder.FullName, "--time", "2027-03-01T12:00:00Z" })
+            var program = Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll");
+            foreach (var argument in new[] { program, "--urls", Address.ToString().TrimEnd('/'), "--data", _folder.FullName, "--time", "2027-03-01T12:00:00Z" })
                 start.ArgumentList.Add(argument);
             _process = Process.Start(start)!;
             Assert.NotNull(_process.StandardOutput.ReadLine());

@@ -64,7 +64,11 @@ public sealed class ShopWalkTests
         using var game = new PlayedGame().Play();
         GameManager.Player.AddExperience(2e6);
         var offers = GameManager.SpecialOffersManager;
-        foreach (var (page, card, offer) in new[] { (PopAbleType.SoulOfTheGodEnhancePanel, "Gift", offers.GetEnhanceOffer()), (PopAbleType.Shop, "Show", offers.GetAdSkippersOffer()), (PopAbleType.HellMinePopup, "Offer", offers.GetMineOffer()) })
+        foreach (var (page, card, offer) in new[]
+                 {
+                     (PopAbleType.SoulOfTheGodEnhancePanel, "Gift", offers.GetEnhanceOffer()), (PopAbleType.Shop, "Show", offers.GetAdSkippersOffer()),
+                     (PopAbleType.HellMinePopup, "Offer", offers.GetMineOffer()),
+                 })
         {
             GameMaster.PopupManager.HideAll();
             game.Wait(1);

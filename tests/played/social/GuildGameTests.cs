@@ -96,7 +96,8 @@ public sealed class GuildGameTests
             Assert.Equal(type, shown.GetType());
             shown.OnClickExitButton();
             game.Wait(1);
-            Assert.True(page == GameMaster.PopupManager.GetCurrentPopup<GuildPopup>(), $"{type.Name} leaves {GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.GetType().Name ?? "nothing"} behind. {string.Join(" ", game.Log)}");
+            Assert.True(page == GameMaster.PopupManager.GetCurrentPopup<GuildPopup>(),
+                $"{type.Name} leaves {GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.GetType().Name ?? "nothing"} behind. {string.Join(" ", game.Log)}");
         }
 
         page.OnClickEditGuild();

@@ -49,7 +49,9 @@ public sealed class MailboxGameTests
         GameManager.SaveImmediate();
         var berries = Bag.GetAmount(Berries);
         Mailbox.ClaimAllRegularGifts(null);
-        game.Until(() => Bag.GetAmount(Berries) > berries || GameManager.PlayerData.Load("open_calls", new List<OpenCall>()).Exists(static call => call.Route.Contains("claimMultiple")), "Nobody claims.");
+        game.Until(
+            () => Bag.GetAmount(Berries) > berries || GameManager.PlayerData.Load("open_calls", new List<OpenCall>()).Exists(static call => call.Route.Contains("claimMultiple")),
+            "Nobody claims.");
         game.Kill();
         game.Restart(30);
         game.Until(() => Bag.GetAmount(Berries) > berries, "The gift is lost.");

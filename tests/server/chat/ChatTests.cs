@@ -83,6 +83,8 @@ public sealed class ChatTests
         Assert.NotEqual(ResponseStatus.Ok, (await member.AskAsync("refreshChat")).Status);
         await Assert.ThrowsAsync<LiveException>(() => Say(his, chat, "Let me in."));
         await Assert.ThrowsAsync<LiveException>(() => Words(his, chat));
+        // Only the leader's last line is remembered: nobody leaves anything behind in guild after guild.
+        Assert.Equal(1, server.Count("chat_lines"));
     }
 
     /// <summary>His line was stored, its answer got lost, and until he asks again a hundred others have spoken.</summary>

@@ -51,7 +51,8 @@ public sealed class TogetherTests
             Assert.All(user.FriendIds, friend => Assert.Contains(id, users[friend].FriendIds));
             Assert.DoesNotContain(user.FriendInvitations, invitation => user.FriendIds.Contains(invitation.ReciverId));
             // Who was refused remembers his invitation too.
-            Assert.All(letters[id].Where(letter => letter.FriendIdInvitiation != ""), letter => Assert.Single(users[letter.FriendIdInvitiation].FriendInvitations, invitation => invitation.ReciverId == id));
+            Assert.All(letters[id].Where(letter => letter.FriendIdInvitiation != ""),
+                letter => Assert.Single(users[letter.FriendIdInvitiation].FriendInvitations, invitation => invitation.ReciverId == id));
             Assert.All(user.ReceivedBlessings, blessing => Assert.Contains(users[blessing.UserId].SentBlessings, other => (other.UserId, other.Timestamp) == (id, blessing.Timestamp)));
         }
     }
@@ -70,7 +71,8 @@ public sealed class TogetherTests
                     break;
                 case 2 or 3:
                     foreach (var letter in (await LettersAsync(player)).Where(letter => letter.FriendIdInvitiation != ""))
-                        await DoAsync(player, chance, () => player.GetAsync("users/mailbox/acceptOrDeclineFriendInvitation", ("friendId", letter.FriendIdInvitiation), ("isAccepted", letter.Number % 4 > 0 ? "True" : "False")));
+                        await DoAsync(player, chance, () => player.GetAsync("users/mailbox/acceptOrDeclineFriendInvitation",
+                            ("friendId", letter.FriendIdInvitiation), ("isAccepted", letter.Number % 4 > 0 ? "True" : "False")));
                     break;
                 case 4:
                     await DoAsync(player, chance, () => player.GetAsync("users/blessFriends"));

@@ -53,7 +53,9 @@ public sealed class PartyTests
         await server.RestartAsync("2030-06-01T00:00:00Z");
         foreach (var node in new[] { "party", "log", "season", "own", "claims" })
             world.Agree(node, "null");
-        world.Until(() => world.Guests.All(guest => Json.Read<GuildPartyModel>(guest.Seen["plan"]) is var next && next.Id == plan.Id + 1 && next.Season == plan.Season + 1), "everybody has the new plan");
+        world.Until(
+            () => world.Guests.All(guest => Json.Read<GuildPartyModel>(guest.Seen["plan"]) is var next && next.Id == plan.Id + 1 && next.Season == plan.Season + 1),
+            "everybody has the new plan");
         Assert.True((await cid.Player.LogInAsync()).IsMailReceived);
         Assert.Equal(ResponseStatus.Ok, (await bob.Player.AskAsync("openGuildParty")).Status);
         Assert.Equal(ResponseStatus.Ok, (await bob.ThrowAsync(200)).Status);
@@ -92,11 +94,14 @@ public sealed class PartyTests
         await CheckAsync(
         [
             ("a second party", () => leader.AskAsync("openGuildParty")), ("a stranger cooks", () => eve.ThrowAsync(10)), ("a neighbour without a party cooks", () => ned.ThrowAsync(10)),
-            ("still resting", () => ann.ThrowAsync(1)), ("more than allowed", () => bob.ThrowAsync(201)), ("no ingredient", () => bob.ThrowAsync(1, 201)), ("nothing that can be tasted", () => bob.ThrowAsync(499_999, 36)),
+            ("still resting", () => ann.ThrowAsync(1)), ("more than allowed", () => bob.ThrowAsync(201)),
+            ("no ingredient", () => bob.ThrowAsync(1, 201)), ("nothing that can be tasted", () => bob.ThrowAsync(499_999, 36)),
             .. new[] { 0, -5, 2.5, 1e300, 1e308, double.NaN, double.PositiveInfinity }.Select(amount => ($"throws {amount}", (Func<Task<RequestResponse>>)(() => bob.ThrowAsync(amount)))),
-            ("a claim without a point", () => bob.ClaimAsync(1)), ("a second claim", () => ann.ClaimAsync(1)), ("too early a claim", () => ann.ClaimAsync(2)), ("an unknown claim", () => ann.ClaimAsync(99)),
+            ("a claim without a point", () => bob.ClaimAsync(1)), ("a second claim", () => ann.ClaimAsync(1)),
+            ("too early a claim", () => ann.ClaimAsync(2)), ("an unknown claim", () => ann.ClaimAsync(99)),
             ("a stranger claims", () => eve.ClaimAsync(1)), ("a neighbour claims", () => ned.ClaimAsync(1)),
-            ("a member buys for the guild", () => bob.BuyAsync(11)), ("a stranger buys", () => eve.BuyAsync(1)), ("an unknown offer", () => ann.BuyAsync(99)), ("a broken offer", () => ann.BuyAsync(-1)),
+            ("a member buys for the guild", () => bob.BuyAsync(11)), ("a stranger buys", () => eve.BuyAsync(1)),
+            ("an unknown offer", () => ann.BuyAsync(99)), ("a broken offer", () => ann.BuyAsync(-1)),
         ]);
 
         await server.RestartAsync("2030-05-01T13:10:00Z");
@@ -120,7 +125,11 @@ public sealed class PartyTests
             var guild = await leader.GuildAsync();
             var seen = new List<string> { Json.Write(guild!.Inventory!), Json.Write((await leader.LogInAsync()).Inventory), Json.Write((await member.LogInAsync()).Inventory) };
             foreach (var guest in new[] { ann, bob })
-                foreach (var path in new[] { $"Parties/Party/{id}/Party", $"Parties/Party/{id}/Log", $"Parties/Party/{guest.Player.UserId}/Claims", $"Parties/Party/{guest.Player.UserId}/Log", "Parties/Scores/" + id, "GuildShop/GuildProgresses/" + id, "GuildShop/UsersProgresses/" + guest.Player.UserId })
+                foreach (var path in new[]
+                         {
+                             $"Parties/Party/{id}/Party", $"Parties/Party/{id}/Log", $"Parties/Party/{guest.Player.UserId}/Claims", $"Parties/Party/{guest.Player.UserId}/Log",
+                             "Parties/Scores/" + id, "GuildShop/GuildProgresses/" + id, "GuildShop/UsersProgresses/" + guest.Player.UserId,
+                         })
                     seen.Add((await guest.Line.GetReference(path).ReadAsync()).Json);
             return string.Join('\n', seen);
         }

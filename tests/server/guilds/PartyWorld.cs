@@ -36,7 +36,8 @@ internal sealed class PartyWorld(ServerProcess server) : IAsyncDisposable
 
     /// <summary>Everybody sees the same.</summary>
     public void Agree(string node, string json) =>
-        Until(() => _guests.TrueForAll(guest => guest.Seen.GetValueOrDefault(node) == json), $"{node} is {json}, not {string.Join(" or ", _guests.Select(guest => guest.Seen.GetValueOrDefault(node)).Distinct())}");
+        Until(() => _guests.TrueForAll(guest => guest.Seen.GetValueOrDefault(node) == json),
+            $"{node} is {json}, not {string.Join(" or ", _guests.Select(guest => guest.Seen.GetValueOrDefault(node)).Distinct())}");
 
     public async ValueTask DisposeAsync()
     {

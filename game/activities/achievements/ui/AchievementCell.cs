@@ -35,7 +35,8 @@ internal sealed class AchievementCell : Component, IListCell
 
     private AchievementCell()
     {
-        _card = new Drawing((painter, bounds) => painter.Cached((nameof(AchievementCell), _slot._stars.Middle), bounds, (canvas, size) => DrawCard(canvas, size, _slot._stars.Middle))) { CatchesPointer = false };
+        _card = new Drawing((painter, bounds) => painter.Cached((nameof(AchievementCell), _slot._stars.Middle), bounds,
+            (canvas, size) => DrawCard(canvas, size, _slot._stars.Middle))) { CatchesPointer = false };
         _row = new SceneObject("Row", _card, _slot)
         {
             _slot._stars.Create().Size(Words, 0).At(Anchor.TopLeft),
@@ -105,7 +106,11 @@ internal sealed class AchievementCell : Component, IListCell
     {
         using var edge = new SKRoundRect(SKRect.Create(size), 20);
         canvas.ClipRoundRect(edge, SKClipOperation.Intersect, true);
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#2F2380"), SKColor.Parse("#1E165C")], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#2F2380"), SKColor.Parse("#1E165C")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), paint);
         Glow.Paint(canvas, new SKPoint(star, 56), Reach * 2.4f, Star.WithAlpha(0x60));
         Glow.Paint(canvas, new SKPoint(star, 56), Reach, Star.WithAlpha(0x90));

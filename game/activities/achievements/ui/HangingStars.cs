@@ -62,7 +62,8 @@ internal sealed class HangingStars(bool isStage) : Component
             if (isLarge)
                 Middle = x;
             var isFull = i < lit;
-            _stars[i].Show(x, size, isStage ? isLarge ? StageThread : StageSmallThread : isLarge ? LargeThread : SmallThread, isFull ? 1 : isLarge ? share : 0, isLarge, isFull || isLarge ? Gold : Violet);
+            var thread = isStage ? isLarge ? StageThread : StageSmallThread : isLarge ? LargeThread : SmallThread;
+            _stars[i].Show(x, size, thread, isFull ? 1 : isLarge ? share : 0, isLarge, isFull || isLarge ? Gold : Violet);
         }
     }
 

@@ -10,7 +10,11 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
     private const float SecondsToLight = 0.25f;
 
     private static readonly SKColor Edge = SKColor.Parse("#2A1238");
-    private static readonly PanelStyle Shut = new() { Fill = SKColor.Parse("#2A1642").WithAlpha(0xD8), FillBottom = SKColor.Parse("#1E0F36").WithAlpha(0xE0), Corners = 30, Border = SKColor.Parse("#8A6FA8").WithAlpha(0x60), BorderWidth = 3 };
+    private static readonly PanelStyle Shut = new()
+    {
+        Fill = SKColor.Parse("#2A1642").WithAlpha(0xD8), FillBottom = SKColor.Parse("#1E0F36").WithAlpha(0xE0),
+        Corners = 30, Border = SKColor.Parse("#8A6FA8").WithAlpha(0x60), BorderWidth = 3,
+    };
     private static readonly PanelStyle ShutWeek = Shut with { Border = SKColor.Parse("#E8B25A") };
 
     /// <summary>By the day's number modulo 7: the seventh is the great one of its week.</summary>
@@ -41,7 +45,8 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
                 Look.Icon("check white", 17).At(Anchor.Center),
             }.Size(30, 30).At(Anchor.BottomRight, 5, -2),
         };
-        _badge = new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
+        _badge = new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false },
+            new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", _amount),
         };

@@ -24,7 +24,10 @@ public sealed class DailyTasksPanel : PopableObject
 
     internal readonly Label _timerLabel = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, SmallestSize = 14 }) { FitsWidth = true };
     internal readonly Label _scoreText = new("", Look.Floating with { Size = 96, Outline = 8, Shadow = 5 });
-    internal readonly VirtualList _scrollRect = new() { Cell = DailyTaskSlotBehaviour.Create, CellHeight = DailyTaskSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(0, 0, 0, 16) };
+    internal readonly VirtualList _scrollRect = new()
+    {
+        Cell = DailyTaskSlotBehaviour.Create, CellHeight = DailyTaskSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(0, 0, 0, 16),
+    };
     internal readonly SunsWay _progressBar = new() { CatchesPointer = false };
 
     private readonly CountingLabel _score;
@@ -161,7 +164,8 @@ public sealed class DailyTasksPanel : PopableObject
     /// <summary>Its sun flies to the one on the way, and the row folds up when it has left.</summary>
     private void OnTaskClaimed()
     {
-        var claimed = _scrollRect.Cells.FirstOrDefault(cell => cell.Key < _scrollRect.Items.Count && ((DailyTask)_scrollRect.Items[cell.Key]).IsClaimed).Value?.Get<DailyTaskSlotBehaviour>();
+        var claimed = _scrollRect.Cells
+            .FirstOrDefault(cell => cell.Key < _scrollRect.Items.Count && ((DailyTask)_scrollRect.Items[cell.Key]).IsClaimed).Value?.Get<DailyTaskSlotBehaviour>();
         if (claimed == null)
         {
             Refresh();

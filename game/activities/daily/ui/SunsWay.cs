@@ -74,14 +74,18 @@ internal sealed class SunsWay : Graphic
 
     private static void DrawNight(SKCanvas canvas, SKSize size)
     {
-        foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(SKColor.Parse("#2A1650").WithAlpha(0x58), Width + 14), (SKColor.Parse("#3A1F4E").WithAlpha(0xC0), Width + 4), (SKColor.Parse("#1D1250"), Width - 2)])
+        foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[
+            (SKColor.Parse("#2A1650").WithAlpha(0x58), Width + 14), (SKColor.Parse("#3A1F4E").WithAlpha(0xC0), Width + 4), (SKColor.Parse("#1D1250"), Width - 2)])
             DrawArc(canvas, size, width, color);
     }
 
     private static void DrawDay(SKCanvas canvas, SKSize size, bool isEvent)
     {
         var (dawn, noon) = isEvent ? ("#E0459A", "#FFC4F2") : ("#FF8A4A", "#FFE58A");
-        using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Width + 6, Color = SKColor.Parse(noon).WithAlpha(0x70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+        using var glow = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = Width + 6, Color = SKColor.Parse(noon).WithAlpha(0x70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6),
+        };
         canvas.DrawArc(CircleIn(size), 180, 180, false, glow);
         using var light = new SKPaint
         {

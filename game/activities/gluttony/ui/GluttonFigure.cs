@@ -70,7 +70,8 @@ internal sealed class GluttonFigure : Graphic
     /// <summary>From 0 to 1. It shows at his belly.</summary>
     public float Fullness { set => Set(ref _fullness, (int)MathF.Round(Math.Clamp(value, 0, 1) * FullnessSteps)); }
 
-    private static Dictionary<string, Part> Parts => field ??= JsonConvert.DeserializeObject<Part[]>(File.ReadAllText(ContentFolder.File("art/" + Folder + "things.json")))!.ToDictionary(static part => part.Name);
+    private static Dictionary<string, Part> Parts => field ??=
+        JsonConvert.DeserializeObject<Part[]>(File.ReadAllText(ContentFolder.File("art/" + Folder + "things.json")))!.ToDictionary(static part => part.Name);
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
@@ -133,7 +134,8 @@ internal sealed class GluttonFigure : Graphic
             return;
         var room = part.Width * Wider / 2;
         var rise = 2 * _pose.Breath;
-        painter.Cached(("Glutton's body", body.UniqueId, _fullness, rise), SKRect.Create(-part.X - room, -part.Y - rise, part.Width + (2 * room), part.Height + rise), (canvas, size) =>
+        painter.Cached(("Glutton's body", body.UniqueId, _fullness, rise),
+            SKRect.Create(-part.X - room, -part.Y - rise, part.Width + (2 * room), part.Height + rise), (canvas, size) =>
         {
             const int strips = 96;
             for (var i = 0; i < strips; i++)

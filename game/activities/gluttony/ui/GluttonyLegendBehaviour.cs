@@ -23,7 +23,8 @@ public sealed class GluttonyLegendBehaviour : Component
         using var path = new SKPathBuilder();
         foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                  [
-                     (48, 58, 38), (88, 42, 40), (132, 62, 38), (44, 108, 42), (138, 118, 40), (42, 160, 42), (142, 168, 40), (50, 206, 40), (128, 208, 40), (90, 222, 42), (90, 130, 66), (158, 264, 13), (176, 290, 8),
+                     (48, 58, 38), (88, 42, 40), (132, 62, 38), (44, 108, 42), (138, 118, 40), (42, 160, 42),
+                     (142, 168, 40), (50, 206, 40), (128, 208, 40), (90, 222, 42), (90, 130, 66), (158, 264, 13), (176, 290, 8),
                  ])
             path.AddCircle(x, y, radius);
         using var cloud = path.Detach();

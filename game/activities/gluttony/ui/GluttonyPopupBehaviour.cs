@@ -21,7 +21,10 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     private readonly Label _powder = new("", Look.Title with { Size = 45, Align = TextAlign.Left, Color = Look.Gold, Outline = 0 });
     private readonly Label _powderRecord = new("", Look.Body with { Size = 20, Align = TextAlign.Right, Color = SKColor.Parse("#CDBEFA"), MaxLines = 1 });
     private readonly Label _secondsLeft = new("", Look.Title with { Size = 62, Outline = 0 });
-    private readonly SceneObject _food = new("Food", new Grid { CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 0, 10) });
+    private readonly SceneObject _food = new("Food", new Grid
+    {
+        CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 0, 10),
+    });
     private readonly SceneObject _noFood = QuietPlace.Food();
     private readonly SceneObject _digesting = Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says");
     private readonly ButtonLoader _startButton;

@@ -114,9 +114,13 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
     internal SceneObject Create(float foot)
     {
         _autobotShopSlotLabel.OnClick.AddListener(OnClickBuy);
-        var badge = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", _amount) };
+        var badge = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false },
+            new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", _amount) };
         _isSold._trueObject = new SceneObject("Shadow", new StandingPicture { Id = _reward.Id, CatchesPointer = false, Color = Resting });
-        _isSold._falseObject = new SceneObject("Heap", new HitArea(), new Button(ShowGood), _hop) { new SceneObject("Picture", _reward).Fill(), badge.Size(0, 28).At(Anchor.BottomRight, 8, -4) };
+        _isSold._falseObject = new SceneObject("Heap", new HitArea(), new Button(ShowGood), _hop)
+        {
+            new SceneObject("Picture", _reward).Fill(), badge.Size(0, 28).At(Anchor.BottomRight, 8, -4),
+        };
         var height = heap switch { 1 => 96, 3 => 98, _ => 150 };
         var made = new SceneObject($"{heap} Bots", this, _isSold) { new SceneObject("Buy", _autobotShopSlotLabel).Size(206, 62).At(Anchor.Top, 0, -foot - 26) };
         foreach (var look in new[] { _isSold._trueObject, _isSold._falseObject })

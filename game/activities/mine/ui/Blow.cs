@@ -20,7 +20,10 @@ internal sealed class Blow : Graphic
     private static readonly SKColor Flash = SKColor.Parse("#FFF6C8");
 
     private static readonly SKPath[] ChipShapes =
-        [Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f).Shape, Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f, -0.1f, 0.45f).Shape, Piece(-0.5f, -0.4f, 0.5f, -0.2f, 0.1f, 0.5f).Shape];
+    [
+        Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f).Shape, Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f, -0.1f, 0.45f).Shape,
+        Piece(-0.5f, -0.4f, 0.5f, -0.2f, 0.1f, 0.5f).Shape,
+    ];
 
     /// <summary>How a slab breaks: the rectangle of each piece, its middle and its edge.</summary>
     private static readonly (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape)[] Pieces =
@@ -94,7 +97,11 @@ internal sealed class Blow : Graphic
         painter.Cached(("Light of a blow", _shine), new SKRect(x - reach, y - reach, x + reach, y + reach), (canvas, size) =>
         {
             var middle = new SKPoint(size.Width / 2, size.Height / 2);
-            using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [_shine.WithAlpha(0xD0), _shine.WithAlpha(0x50), _shine.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
+            using var light = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(middle, size.Width / 2,
+                    [_shine.WithAlpha(0xD0), _shine.WithAlpha(0x50), _shine.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp),
+            };
             canvas.DrawRect(SKRect.Create(size), light);
         });
     }
@@ -181,7 +188,8 @@ internal sealed class Blow : Graphic
         var (middle, reach) = (size.Width / 2, size.Width / 2);
         using var glow = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(new SKPoint(middle, middle), reach * 0.62f, [SKColors.White, Flash.WithAlpha(0xC0), Flash.WithAlpha(0)], [0.1f, 0.4f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(new SKPoint(middle, middle), reach * 0.62f,
+                [SKColors.White, Flash.WithAlpha(0xC0), Flash.WithAlpha(0)], [0.1f, 0.4f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(SKRect.Create(size), glow);
         using var ray = new SKPaint { IsAntialias = true, Color = Flash };

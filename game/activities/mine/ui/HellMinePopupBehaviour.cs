@@ -17,7 +17,10 @@ public sealed class HellMinePopupBehaviour : PopableObject
 
     private static readonly PanelStyle Floor = Look.Card with { Fill = SKColor.Parse("#3B2878"), FillBottom = SKColor.Parse("#2C1C60"), Corners = 22 };
 
-    internal readonly Bar _staminaBar = new(Look.GreenBar with { Track = new PanelStyle { Fill = SKColor.Parse("#150C3E"), Corners = 20 }, Fill = Look.GreenBar.Fill with { Corners = 20 } });
+    internal readonly Bar _staminaBar = new(Look.GreenBar with
+    {
+        Track = new PanelStyle { Fill = SKColor.Parse("#150C3E"), Corners = 20 }, Fill = Look.GreenBar.Fill with { Corners = 20 },
+    });
     internal readonly Label _mineTitleText = new("", Look.Title);
     internal readonly Label _floorText = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, Color = Look.Gold, Outline = 3 });
     internal readonly Label _mineTimerText = new("", Look.Body with { Size = 19, Align = TextAlign.Center, MaxLines = 1 });
@@ -43,7 +46,8 @@ public sealed class HellMinePopupBehaviour : PopableObject
     {
         _field = new FieldView(OnTap);
         _offer._text.Style = Look.Heading with { Size = 20, Align = TextAlign.Center, Color = Look.Gold };
-        _offerCard = new SceneObject("Offer", new Panel(Floor with { Fill = SKColor.Parse("#54388E"), Border = Look.Gold, BorderWidth = 2 }), new Button(OnClickOffer), new LayoutElement { Flexible = 1 }, _offer)
+        _offerCard = new SceneObject("Offer", new Panel(Floor with { Fill = SKColor.Parse("#54388E"), Border = Look.Gold, BorderWidth = 2 }),
+            new Button(OnClickOffer), new LayoutElement { Flexible = 1 }, _offer)
         {
             Look.Icon("gift", 84).At(Anchor.Top, 0, -18),
             new SceneObject("Price", _offer._text).FillBottom(34, 10, 6, 6),
@@ -169,7 +173,10 @@ public sealed class HellMinePopupBehaviour : PopableObject
         _stage.Others[1].Create("Find 2").At(Anchor.TopLeft, 16, -144),
         new SceneObject("Name", _mineTitleText).FillTop(48, 16, 180, 180),
         new SceneObject("Floor", _floorText).FillTop(36, 64, 180, 180),
-        new SceneObject("Time", new Panel(Look.Plaque with { Corners = 19 }) { CatchesPointer = false }) { new SceneObject("Text", _mineTimerText).Fill(14, 2, 14, 2) }.Size(250, 38).At(Anchor.Top, 0, -112),
+        new SceneObject("Time", new Panel(Look.Plaque with { Corners = 19 }) { CatchesPointer = false })
+        {
+            new SceneObject("Text", _mineTimerText).Fill(14, 2, 14, 2),
+        }.Size(250, 38).At(Anchor.Top, 0, -112),
         Look.CloseButton(this).At(Anchor.TopRight, -16, -22),
     }.FillTop(HeaderHeight);
 

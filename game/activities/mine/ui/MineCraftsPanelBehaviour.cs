@@ -70,7 +70,11 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
 
     private static void DrawLedge(SKCanvas canvas, SKSize size)
     {
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Ledge), [SKColor.Parse("#1E0C26"), SKColor.Parse("#451C48"), SKColor.Parse("#6E2F5C")], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Ledge),
+                [SKColor.Parse("#1E0C26"), SKColor.Parse("#451C48"), SKColor.Parse("#6E2F5C")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), paint);
         foreach (var (color, height, seed) in (ReadOnlySpan<(string, float, float)>)[("#2C1232", 96, 1.3f), ("#1E0C26", 58, 4.1f)])
         {
@@ -80,7 +84,8 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
             canvas.DrawPath(roof, paint);
         }
 
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, Ledge), new SKPoint(0, size.Height), [SKColor.Parse("#A06272"), SKColor.Parse("#5C2E52")], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, Ledge), new SKPoint(0, size.Height),
+            [SKColor.Parse("#A06272"), SKColor.Parse("#5C2E52")], SKShaderTileMode.Clamp);
         using var ledge = Rock(size.Width, size.Height + 10, Ledge, 5, 2.2f);
         canvas.DrawPath(ledge, paint);
         paint.Shader = null;
@@ -133,7 +138,10 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
         {
             ShopBoards.CreateGlow(SKColor.Parse(Config.ShineColor).WithAlpha(0xB8)).Size(230, 230).At(Anchor.Top, 0, 168 - Ledge),
             new SceneObject("Crystals", _crystals).Size(CrystalSize, CrystalSize).At(Anchor.Top, 0, CrystalSize - Ledge - 8).PivotAt(0.5f, 0),
-            new SceneObject("Amount", new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1030"), Corners = 20 }) { CatchesPointer = false }) { new SceneObject("Text", _amount).Fill(8, 2, 8, 2) }.Size(116, 34).At(Anchor.Top, 0, -Ledge - 14),
+            new SceneObject("Amount", new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1030"), Corners = 20 }) { CatchesPointer = false })
+            {
+                new SceneObject("Text", _amount).Fill(8, 2, 8, 2),
+            }.Size(116, 34).At(Anchor.Top, 0, -Ledge - 14),
         };
 
         public double Owned => GameManager.Player.GetInventory().GetAmount(id());

@@ -23,7 +23,10 @@ public sealed class MineSocialBarBeahviour : Component
 
     public SceneObject Create()
     {
-        var bar = new SceneObject("Social Bar", new Panel(new PanelStyle { Fill = SKColor.Parse("#12081E").WithAlpha(0xC0), Corners = 28, Border = SKColor.Parse("#7A4A5C").WithAlpha(0xC0), BorderWidth = 2 }), this)
+        var bar = new SceneObject("Social Bar", new Panel(new PanelStyle
+        {
+            Fill = SKColor.Parse("#12081E").WithAlpha(0xC0), Corners = 28, Border = SKColor.Parse("#7A4A5C").WithAlpha(0xC0), BorderWidth = 2,
+        }), this)
         {
             new SceneObject("Ladder", new Drawing(static (painter, bounds) => painter.Cached("Ladder of the shaft", bounds, DrawLadder)) { CatchesPointer = false }).Fill(14, 12, 14, 12),
         }.Size(Width, Height);

@@ -16,13 +16,15 @@ public sealed class MineSocialSlotBehaviour(MineMiniSocialWindowBehaviour window
     private static readonly (float X, float Y)[] BehindMe = [(-20, 52), (20, -52)];
 
     private readonly AvatarBehaviour[] _avatars = [.. Enumerable.Range(0, Places).Select(static _ => new AvatarBehaviour { _isUsedAsOtherPlayerAvatar = true })];
+    private readonly Button _button = new() { PressedScale = 0.94f, IsInteractable = showMyAvatarHere };
     private List<SafeUser> _users = [];
 
     private static int MyFloor => GameManager.Backend.HellMine.Floor;
 
     public SceneObject Create(string name)
     {
-        var slot = new SceneObject(name, new HitArea(), new Button(OnClick) { PressedScale = 0.94f }, this).Size(MineSocialBarBeahviour.Width, 110);
+        _button.Clicked += OnClick;
+        var slot = new SceneObject(name, new HitArea(), _button, this).Size(MineSocialBarBeahviour.Width, 110);
         for (var i = 0; i < _avatars.Length; i++)
             slot.Add(_avatars[i].Create($"Face {i + 1}", showMyAvatarHere ? SizeBehindMe : Size, hasLevel: false).At(Anchor.Center).Hidden());
         if (showMyAvatarHere)
@@ -33,6 +35,7 @@ public sealed class MineSocialSlotBehaviour(MineMiniSocialWindowBehaviour window
     public void Setup(List<SafeUser> users)
     {
         _users = [.. users.Where(user => IsWithinTheRangeOfThisSlot(user.Data.MineFloor - MyFloor)).OrderBy(static user => user.Data.MineFloor)];
+        _button.IsInteractable = _users.Count > 0 || showMyAvatarHere;
         for (var i = 0; i < _avatars.Length; i++)
         {
             var face = _avatars[i].SceneObject;
@@ -49,9 +52,5 @@ public sealed class MineSocialSlotBehaviour(MineMiniSocialWindowBehaviour window
 
     public bool IsWithinTheRangeOfThisSlot(int floor) => !(floor < least) && !(floor > most);
 
-    private void OnClick()
-    {
-        if (_users.Count > 0 || showMyAvatarHere)
-            window.ShowUsers(_users, showMyAvatarHere ? GameManager.Backend.LoggedInUser?.GetAsSafeUser() : null, Box.WorldCenter);
-    }
+    private void OnClick() => window.ShowUsers(_users, showMyAvatarHere ? GameManager.Backend.LoggedInUser?.GetAsSafeUser() : null, Box.WorldCenter);
 }

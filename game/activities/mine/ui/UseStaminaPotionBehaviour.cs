@@ -15,7 +15,10 @@ public sealed class UseStaminaPotionBehaviour : Component
     internal readonly Canvas _canvas = new();
     internal readonly ButtonLoader _useButton;
     internal readonly ButtonLoader _videoButton;
-    internal readonly Bar _progressBar = new(Look.GreenBar with { Track = new PanelStyle { Fill = SKColor.Parse("#1F1548"), Corners = 15 }, Fill = Look.GreenBar.Fill with { Corners = 15 } });
+    internal readonly Bar _progressBar = new(Look.GreenBar with
+    {
+        Track = new PanelStyle { Fill = SKColor.Parse("#1F1548"), Corners = 15 }, Fill = Look.GreenBar.Fill with { Corners = 15 },
+    });
     internal readonly Label _staminaText = new("", Look.Floating with { Size = 48, Color = SKColor.Parse("#FFF6B0") });
     internal readonly Label _staminaTimer = new("", Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 1 });
     internal readonly Label _timerText = new("", Look.Body with { Size = 19, Color = Look.Lilac, MaxLines = 1 });
@@ -48,8 +51,10 @@ public sealed class UseStaminaPotionBehaviour : Component
                 new SceneObject("Stamina", _staminaText).FillTop(56, 22),
                 new SceneObject("Bar", _progressBar).FillTop(30, 92, 60, 60),
                 new SceneObject("Next", _staminaTimer).FillTop(34, 136, 20, 20),
-                Line("Potion", "mine potion", _potsText, Look.Translated("MINE_POTIONS", Look.Heading, "Name"), Look.Translated("MINE_POTIONS_TEXT", _timerText.Style, "Text"), _useButton).FillTop(128, 186, 16, 16),
-                Line("Free", "mine potion", _freeText, Look.Translated("MINE_FREE_POTIONS", Look.Heading, "Name"), new SceneObject("Text", _timerText), _videoButton).FillTop(128, 324, 16, 16),
+                Line("Potion", "mine potion", _potsText,
+                    Look.Translated("MINE_POTIONS", Look.Heading, "Name"), Look.Translated("MINE_POTIONS_TEXT", _timerText.Style, "Text"), _useButton).FillTop(128, 186, 16, 16),
+                Line("Free", "mine potion", _freeText,
+                    Look.Translated("MINE_FREE_POTIONS", Look.Heading, "Name"), new SceneObject("Text", _timerText), _videoButton).FillTop(128, 324, 16, 16),
             }.FillBottom(SheetHeight),
             Look.CloseButton(OnClickShowHide).At(Anchor.TopRight, -16, -26),
         }.Fill().Hidden();
@@ -106,8 +111,11 @@ public sealed class UseStaminaPotionBehaviour : Component
         new SceneObject("Icon", new Panel(Look.IconHollow))
         {
             Look.Icon(picture, 82).At(Anchor.Center),
-            new SceneObject("Badge", new Panel(Look.GreenBadge with { Corners = 14 }), new Engine.Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", badge) }
-                .Size(0, 28).At(Anchor.BottomRight, 5, -10),
+            new SceneObject("Badge", new Panel(Look.GreenBadge with { Corners = 14 }),
+                new Engine.Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Text", badge),
+            }.Size(0, 28).At(Anchor.BottomRight, 5, -10),
         }.Size(100, 100).At(Anchor.Left, 16, 0),
         title.FillTop(34, 28, 136, 216),
         text.FillTop(30, 66, 136, 216),

@@ -34,7 +34,8 @@ internal sealed class Paper(bool isUpright) : Graphic
         var between = (length - (2 * Roll)) * _open;
         if (isUpright)
         {
-            painter.Cached("Hanging sheet", new SKRect(bounds.Left + Beyond + 12, bounds.Top + (Roll / 2), bounds.Right - Beyond - 12, bounds.Top + (Roll * 1.5f) + between), DrawHanging);
+            painter.Cached("Hanging sheet",
+                new SKRect(bounds.Left + Beyond + 12, bounds.Top + (Roll / 2), bounds.Right - Beyond - 12, bounds.Top + (Roll * 1.5f) + between), DrawHanging);
             foreach (var top in (ReadOnlySpan<float>)[bounds.Top, bounds.Top + Roll + between])
                 painter.Cached("Lying roll", new SKRect(bounds.Left, top, bounds.Right, top + Roll), DrawLyingRoll);
             return;
@@ -54,12 +55,20 @@ internal sealed class Paper(bool isUpright) : Graphic
     private static void DrawSheet(SKCanvas canvas, SKSize size, bool isUpright)
     {
         var place = SKRect.Create(size);
-        using (var sheet = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFF6E0"), SKColor.Parse("#FDEBC8"), SKColor.Parse("#F6DBAC")], SKShaderTileMode.Clamp) })
+        using (var sheet = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#FFF6E0"), SKColor.Parse("#FDEBC8"), SKColor.Parse("#F6DBAC")], SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(place, sheet);
         var end = isUpright ? new SKPoint(0, size.Height) : new SKPoint(size.Width, 0);
         var depth = Math.Min(0.45f, 46 / Math.Max(1, isUpright ? size.Height : size.Width));
         var shade = SKColor.Parse("#8A5A34");
-        using (var shadow = new SKPaint { Shader = SKShader.CreateLinearGradient(default, end, [shade.WithAlpha(0x90), shade.WithAlpha(0), shade.WithAlpha(0), shade.WithAlpha(0x90)], [0.02f, depth, 1 - depth, 0.98f], SKShaderTileMode.Clamp) })
+        using (var shadow = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, end,
+                [shade.WithAlpha(0x90), shade.WithAlpha(0), shade.WithAlpha(0), shade.WithAlpha(0x90)], [0.02f, depth, 1 - depth, 0.98f], SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(place, shadow);
         using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 3, Color = SKColor.Parse("#D9B27C") };
         canvas.DrawLine(isUpright ? 1.5f : 0, isUpright ? 0 : size.Height - 1.5f, isUpright ? 1.5f : size.Width, size.Height - (isUpright ? 0 : 1.5f), edge);

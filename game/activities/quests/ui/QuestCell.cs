@@ -40,7 +40,10 @@ internal sealed class QuestCell : Component, IListCell
         Paper.ToDo);
 
     private static readonly PanelStyle Strip = new() { Fill = SKColor.Parse("#FFF3DA"), FillBottom = SKColor.Parse("#F0D09C"), Corners = 4 };
-    private static readonly PanelStyle Knob = new() { Fill = SKColor.Parse("#FFF6E2"), FillBottom = SKColor.Parse("#C78F52"), Corners = 6, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 3, ShadowDrop = 1 };
+    private static readonly PanelStyle Knob = new()
+    {
+        Fill = SKColor.Parse("#FFF6E2"), FillBottom = SKColor.Parse("#C78F52"), Corners = 6, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 3, ShadowDrop = 1,
+    };
 
     private readonly Panel _card = new(Waiting);
     private readonly RewardChips _reward = new(54);
@@ -127,7 +130,9 @@ internal sealed class QuestCell : Component, IListCell
     private static float MoreOf(Quest quest, float width)
     {
         var (text, room) = (quest.GetTranslatedDescription(), width - StartOf(quest) - TextEnd);
-        return TextLayout.Get(text, OnCard.Description, room, OneLine) is { IsCut: true } or { FontScale: < 0.995f } ? MathF.Ceiling(TextLayout.Get(text, LongDescription, room).Height) + 2 - OneLine : 0;
+        return TextLayout.Get(text, OnCard.Description, room, OneLine) is { IsCut: true } or { FontScale: < 0.995f }
+            ? MathF.Ceiling(TextLayout.Get(text, LongDescription, room).Height) + 2 - OneLine
+            : 0;
     }
 
     private static SceneObject Done() => new SceneObject("Done", new Panel(new PanelStyle { Fill = SKColor.Parse("#1D8A4A"), Corners = 13 }) { CatchesPointer = false })
@@ -160,7 +165,10 @@ internal sealed class QuestCell : Component, IListCell
             new SceneObject("Name", _slot._nameLabel).FillTop(30, 9),
             new SceneObject("Description", _slot._descriptionLabel).FillTop(24, 40),
             new SceneObject("Condition", _slot._requairementsLabel).FillTop(26, 65),
-            new SceneObject("Progress", new Panel(Look.Hollow with { Corners = 6 }) { CatchesPointer = false }, _slot._progressBar) { _slot._progressBar._image }.FillBottom(22, 14, 0, 116),
+            new SceneObject("Progress", new Panel(Look.Hollow with { Corners = 6 }) { CatchesPointer = false }, _slot._progressBar)
+            {
+                _slot._progressBar._image,
+            }.FillBottom(22, 14, 0, 116),
             new SceneObject("Units", _slot._progressLabel).Size(104, 26).At(Anchor.BottomRight, 0, 12),
         };
     }

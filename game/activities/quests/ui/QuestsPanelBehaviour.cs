@@ -186,7 +186,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var text = new SceneObject("Text", new Label("", Look.ButtonText with { Size = 20, Outline = 0 }) { FitsWidth = picture != null }, new TranslatorBehaviour(tag));
         return new SceneObject(name, new Panel(Look.Tab.Normal), button, new LayoutElement { Flexible = 1 })
         {
-            picture == null ? text.Fill(10, 2, 10, 2) : new SceneObject("Middle", new Row { Spacing = 8, FitsContent = true, CrossAlign = Align.Center }) { Look.Icon(picture, 32), text }.Size(0, 50).At(Anchor.Center),
+            picture == null
+                ? text.Fill(10, 2, 10, 2)
+                : new SceneObject("Middle", new Row { Spacing = 8, FitsContent = true, CrossAlign = Align.Center }) { Look.Icon(picture, 32), text }.Size(0, 50).At(Anchor.Center),
         };
     }
 

@@ -15,7 +15,10 @@ internal sealed class RewardLine(float size, TextStyle style, string beforeAmoun
         SceneObject.DestroyChildren();
         foreach (var item in reward?.GetItems().OfType<Item>() ?? [])
         {
-            SceneObject.Add(new SceneObject("Thing") { ThingStand.Create(item.GetName(), new ThingStand { Id = item.Graphic }, () => item.ShowPopup()).Size(size, size).At(Anchor.Center) }.Size(size, 0));
+            SceneObject.Add(new SceneObject("Thing")
+            {
+                ThingStand.Create(item.GetName(), new ThingStand { Id = item.Graphic }, () => item.ShowPopup()).Size(size, size).At(Anchor.Center),
+            }.Size(size, 0));
             SceneObject.Add(new SceneObject(item.GetName() + " Amount", new Label(beforeAmount + StringFormat.FormatCurrency(item.Amount), style) { FitsWidth = true }));
         }
     }

@@ -69,7 +69,8 @@ internal static class ShopSamples
     public static SceneObject Badge() => SampleGame.Create(() => Prepare(), static _ => GameManager.SpecialOffersManager.DisplaySpecialOffer(104));
 
     [Sample("character's offer", After = 0.5)]
-    public static SceneObject Character() => SampleGame.Show(PopAbleType.SpecialOffer, () => Prepare(), static () => GameManager.SpecialOffers.DrawSpecialOfferOfType(SpecialOfferType.UnableToResearch));
+    public static SceneObject Character() => SampleGame.Show(PopAbleType.SpecialOffer, () => Prepare(),
+        static () => GameManager.SpecialOffers.DrawSpecialOfferOfType(SpecialOfferType.UnableToResearch));
 
     private static SceneObject Passing(int offer) => SampleGame.Show(PopAbleType.FlashSalePopup, () =>
     {
@@ -99,7 +100,9 @@ internal static class ShopSamples
     {
         public string? FirstNotice => null;
 
-        public StoreProduct? Find(string? productId) => productId is { Length: > 0 } id ? new StoreProduct(id, GameManager.Language.Get("STORE_PRICE_FREE"), rest(id) <= 0, rest(id)) : null;
+        public StoreProduct? Find(string? productId) => productId is { Length: > 0 } id
+            ? new StoreProduct(id, GameManager.Language.Get("STORE_PRICE_FREE"), rest(id) <= 0, rest(id))
+            : null;
 
         public void Buy(string productId, int offerId, string payload, OfferType type)
         {

@@ -22,9 +22,11 @@ internal static class GemVault
 
     private static readonly SKColor Light = SKColor.Parse("#78E2FF");
 
-    public static SceneObject Create() => new SceneObject("Vault", new Mask(), new Drawing(static (painter, bounds) => painter.Cached(nameof(GemVault), bounds, Draw)) { CatchesPointer = false })
+    public static SceneObject Create() => new SceneObject("Vault", new Mask(),
+        new Drawing(static (painter, bounds) => painter.Cached(nameof(GemVault), bounds, Draw)) { CatchesPointer = false })
     {
-        new SceneObject("Flecks", new Turning(), new Drawing(static (painter, bounds) => painter.Cached("Gems' flecks", bounds, DrawFlecks)) { CatchesPointer = false }).Size(760, 760).At(Anchor.Bottom, 0, Heart - 380).PivotAt(0.5f, 0.5f),
+        new SceneObject("Flecks", new Turning(), new Drawing(static (painter, bounds) => painter.Cached("Gems' flecks", bounds, DrawFlecks)) { CatchesPointer = false })
+            .Size(760, 760).At(Anchor.Bottom, 0, Heart - 380).PivotAt(0.5f, 0.5f),
     };
 
     private static void Draw(SKCanvas canvas, SKSize size)
@@ -62,10 +64,12 @@ internal static class GemVault
         }
 
         using var hollow = Arch(Inside);
-        paint.Shader = SKShader.CreateRadialGradient(heart, Inside * 1.25f, [SKColor.Parse("#4FA0F4"), SKColor.Parse("#2F5FD8"), SKColor.Parse("#2338A8"), SKColor.Parse("#191F78")], [0, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(heart, Inside * 1.25f,
+            [SKColor.Parse("#4FA0F4"), SKColor.Parse("#2F5FD8"), SKColor.Parse("#2338A8"), SKColor.Parse("#191F78")], [0, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp);
         canvas.DrawPath(hollow, paint);
         Glow.Paint(canvas, heart, Reach, Light.WithAlpha(0x70));
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, floor - 46), new SKPoint(0, floor), [SKColor.Parse("#0C0A3A").WithAlpha(0), SKColor.Parse("#0C0A3A").WithAlpha(0x80)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, floor - 46), new SKPoint(0, floor),
+            [SKColor.Parse("#0C0A3A").WithAlpha(0), SKColor.Parse("#0C0A3A").WithAlpha(0x80)], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, floor - 46, size.Width, 46, paint);
 
         SKPath Arch(float radius)
@@ -86,7 +90,8 @@ internal static class GemVault
         var near = 1 - Math.Min(1, Vector2.Distance(new Vector2(place.MidX, place.MidY), new Vector2(heart.X, heart.Y)) / 560);
         var color = Shades.Mixed(SKColor.Parse("#2A2288"), SKColor.Parse("#4A4CD0"), (near * 0.85f) + (shade * 0.12f));
         paint.Color = SKColors.White;
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [Shades.Mixed(color, SKColors.White, 0.05f), Shades.Mixed(color, SKColors.Black, 0.18f)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom),
+            [Shades.Mixed(color, SKColors.White, 0.05f), Shades.Mixed(color, SKColors.Black, 0.18f)], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(place, 8, 8, paint);
         paint.Shader = null;
         paint.Color = SKColors.White.WithAlpha((byte)(20 + (36 * near)));
@@ -99,7 +104,8 @@ internal static class GemVault
         using var outline = new SKPathBuilder();
         outline.AddPoly([At(Inside + 2, -half, 2), At(Outside - 2, -half, 2), At(Outside - 2, half, -2), At(Inside + 2, half, -2)], true);
         using var wedge = outline.Detach();
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -Inside), new SKPoint(0, -Outside), [Shades.Mixed(SKColor.Parse("#6C7CF0"), SKColor.Parse("#5A5CDC"), shade), SKColor.Parse("#4644BC")], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -Inside), new SKPoint(0, -Outside),
+            [Shades.Mixed(SKColor.Parse("#6C7CF0"), SKColor.Parse("#5A5CDC"), shade), SKColor.Parse("#4644BC")], SKShaderTileMode.Clamp);
         canvas.DrawPath(wedge, paint);
 
         static SKPoint At(float radius, float angle, float gap) => new((MathF.Sin(angle) * radius) + gap, -MathF.Cos(angle) * radius);
@@ -107,7 +113,8 @@ internal static class GemVault
 
     private static void DrawBlock(SKCanvas canvas, SKPaint paint, SKRect place, float shade)
     {
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [Shades.Mixed(SKColor.Parse("#5C60DC"), SKColor.Parse("#5254CC"), shade), SKColor.Parse("#4240B4")], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom),
+            [Shades.Mixed(SKColor.Parse("#5C60DC"), SKColor.Parse("#5254CC"), shade), SKColor.Parse("#4240B4")], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(place, 6, 6, paint);
     }
 

@@ -11,7 +11,10 @@ internal static class ShopBoards
     public const float Edge = 10;
 
     private static readonly PanelStyle FrontEdge = new() { Fill = SKColor.Parse("#B7A6F4"), FillBottom = SKColor.Parse("#7C5FDC") };
-    private static readonly PanelStyle Face = new() { Fill = SKColor.Parse("#3A2A90"), FillBottom = SKColor.Parse("#2A1C74"), LowerEdge = SKColor.Parse("#1A1252"), LowerEdgeHeight = 4 };
+    private static readonly PanelStyle Face = new()
+    {
+        Fill = SKColor.Parse("#3A2A90"), FillBottom = SKColor.Parse("#2A1C74"), LowerEdge = SKColor.Parse("#1A1252"), LowerEdgeHeight = 4,
+    };
     private static readonly PanelStyle Below = new() { Fill = SKColor.Parse("#05031E").WithAlpha(0xB0), FillBottom = SKColor.Parse("#05031E").WithAlpha(0) };
 
     /// <summary>A board seen from the front, so deep that buttons lie in it.</summary>
@@ -50,7 +53,8 @@ internal static class ShopBoards
         using var light = new SKPaint
         {
             IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
-            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#6FB4FF").WithAlpha(0x14), SKColor.Parse("#5AA0F0").WithAlpha(0x58)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#6FB4FF").WithAlpha(0x14), SKColor.Parse("#5AA0F0").WithAlpha(0x58)], SKShaderTileMode.Clamp),
         };
         canvas.DrawPath(cone, light);
     }
@@ -59,7 +63,8 @@ internal static class ShopBoards
     {
         using var light = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, [color, color.WithAlpha((byte)(color.Alpha * 0.4f)), color.WithAlpha(0)], [0, 0.5f, 1],
+            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2,
+                [color, color.WithAlpha((byte)(color.Alpha * 0.4f)), color.WithAlpha(0)], [0, 0.5f, 1],
                 SKShaderTileMode.Clamp, SKMatrix.CreateScale(1, size.Height / size.Width, size.Width / 2, size.Height / 2)),
         };
         canvas.DrawRect(SKRect.Create(size), light);
@@ -67,7 +72,11 @@ internal static class ShopBoards
 
     private static void DrawGround(SKCanvas canvas, SKSize size)
     {
-        using var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#48299C"), SKColor.Parse("#3C218C"), SKColor.Parse("#120C46"), SKColor.Parse("#160F50")], [0, 0.14f, 0.145f, 1], SKShaderTileMode.Clamp) };
+        using var night = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#48299C"), SKColor.Parse("#3C218C"), SKColor.Parse("#120C46"), SKColor.Parse("#160F50")], [0, 0.14f, 0.145f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), night);
     }
 }

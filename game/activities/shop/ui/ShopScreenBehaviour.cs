@@ -189,7 +189,10 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
             new SceneObject("Picture", hero._image).Size(334, 333).At(Anchor.Top, 0, 321 - StageFloor),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.26f, 0.1f, 0.74f, 0.5f), 7) { CatchesPointer = false }).FillTop(330, StageFloor - 340),
             hero._paidProducts!.In("Goods").Size(192, SizeOfGoods).At(Anchor.TopLeft, 8, SizeOfGoods - StageFloor - 10),
-            new SceneObject("More Goods", new Row { Spacing = 2, Align = Align.End }) { FitToThings(right.In("Paid")), FitToThings(bonus.In("Bonus")) }.Size(192, SizeOfGoods).At(Anchor.TopRight, -14, SizeOfGoods - StageFloor - 10),
+            new SceneObject("More Goods", new Row { Spacing = 2, Align = Align.End })
+            {
+                FitToThings(right.In("Paid")), FitToThings(bonus.In("Bonus")),
+            }.Size(192, SizeOfGoods).At(Anchor.TopRight, -14, SizeOfGoods - StageFloor - 10),
             new SceneObject("Time", hero._timeLeft!).Size(192, 60).At(Anchor.BottomLeft, 12, 11),
             new SceneObject("Buy", hero._buyButton).FillBottom(67, 7, 212, 20),
         }.Size(0, StageFloor + 90);
@@ -229,7 +232,9 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         return new SceneObject("VIP Starter", starter)
         {
             Crown(starter.OnClickShowVipStarterPackOffer),
-            Look.Translated("VIP_STARTER_HEADER", Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 18, Outline = 3, Color = SKColor.Parse("#FFE9C0") }).Size(130, 64).At(Anchor.BottomRight, -40, 104),
+            Look.Translated("VIP_STARTER_HEADER",
+                Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 18, Outline = 3, Color = SKColor.Parse("#FFE9C0") })
+                .Size(130, 64).At(Anchor.BottomRight, -40, 104),
             new SceneObject("Show", new ButtonLoader("VIP_BUTTON_LOOK", ButtonColor.Blue, starter.OnClickShowVipStarterPackOffer)).FillBottom(55, 6, 8, 20),
         };
     }
@@ -251,7 +256,10 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
             heaps.Add(Column(new SceneObject("Heap", slot)
             {
                 new SceneObject("Picture", slot._image).Size(164, 66 + (i * 18)).At(Anchor.Bottom, 0, 76),
-                new SceneObject("Amount", new Panel(Amount) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", slot._amount!) }.Size(0, 38).At(Anchor.BottomRight, -6, 72),
+                new SceneObject("Amount", new Panel(Amount) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
+                {
+                    new SceneObject("Text", slot._amount!),
+                }.Size(0, 38).At(Anchor.BottomRight, -6, 72),
                 new SceneObject("Buy", slot._buyButton).FillBottom(59, 8, 8, 8),
             }, i, Heaps.Length));
         }
@@ -290,7 +298,10 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
             ShopBoards.Stand("video ticket", 104, 104, "Back Ticket").At(Anchor.BottomLeft, 40, 74), ShopBoards.Stand("video ticket", 128, 128, "Ticket").At(Anchor.BottomLeft, 106, 70),
             Look.Translated("SPECIAL_OFFER_TICKETS", Look.Heading with { Size = 26, Outline = 3, SmallestSize = 18 }, "Headline").Size(420, 40).At(Anchor.BottomLeft, 270, 132),
             new SceneObject("Next", offer._additionalText).Size(420, 30).At(Anchor.BottomLeft, 270, 98),
-            new SceneObject("Show", new Panel(Look.Purple.Normal), new Button(offer.OnClickShowOffer) { Look = Look.Purple }) { new SceneObject("Price", offer._text).Fill(10, 2, 10, 6) }.FillBottom(55, 6, 20, 20),
+            new SceneObject("Show", new Panel(Look.Purple.Normal), new Button(offer.OnClickShowOffer) { Look = Look.Purple })
+            {
+                new SceneObject("Price", offer._text).Fill(10, 2, 10, 6),
+            }.FillBottom(55, 6, 20, 20),
         }.Size(0, 226);
     }
 

@@ -44,20 +44,23 @@ internal sealed class StorePlanet : Component
             // Otherwise it would look out below the question, too.
             new SceneObject("Horizon", new Mask()) { planet, CreateLight(640).At(Anchor.Center, 0, -228) }.Size(720, 320).At(Anchor.Bottom, 0, -30),
             ShopBoards.Stand("things/shop/kangaroo-waiting", 168, 157, "Kangaroo").At(Anchor.Bottom, -92, 74),
-            new SceneObject("Cloud", new Drawing(static (painter, bounds) => painter.Cached("Thinking cloud", bounds, DrawCloud)) { CatchesPointer = false }, dots).Size(176, 170).At(Anchor.Bottom, -196, 200),
+            new SceneObject("Cloud", new Drawing(static (painter, bounds) => painter.Cached("Thinking cloud", bounds, DrawCloud)) { CatchesPointer = false }, dots)
+                .Size(176, 170).At(Anchor.Bottom, -196, 200),
         }.Size(720, 0).At(Anchor.Center);
     }
 
     /// <summary>The sun stands still while the planet turns.</summary>
     private static SceneObject CreateLight(float planet) =>
-        new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Cached("Planet's light", bounds, DrawLight)) { CatchesPointer = false }).Size(planet * Globe, planet * Globe).At(Anchor.Center);
+        new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Cached("Planet's light", bounds, DrawLight)) { CatchesPointer = false })
+            .Size(planet * Globe, planet * Globe).At(Anchor.Center);
 
     private static void DrawLight(SKCanvas canvas, SKSize size)
     {
         var (middle, radius) = (new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2);
         using var night = SKShader.CreateRadialGradient(new SKPoint(radius * 0.62f, radius * 0.5f), radius * 1.6f,
             [SKColor.Parse("#2A0F5E").WithAlpha(0), SKColor.Parse("#2A0F5E").WithAlpha(0x18), SKColor.Parse("#1C0A50").WithAlpha(0xB4)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        using var day = SKShader.CreateRadialGradient(new SKPoint(radius * 0.56f, radius * 0.44f), radius * 0.8f, [SKColor.Parse("#FFF6D8").WithAlpha(0x6A), SKColor.Parse("#FFF6D8").WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var day = SKShader.CreateRadialGradient(new SKPoint(radius * 0.56f, radius * 0.44f), radius * 0.8f,
+            [SKColor.Parse("#FFF6D8").WithAlpha(0x6A), SKColor.Parse("#FFF6D8").WithAlpha(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true };
         foreach (var light in (ReadOnlySpan<SKShader>)[night, day])
         {

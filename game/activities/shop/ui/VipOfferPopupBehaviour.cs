@@ -172,9 +172,14 @@ public sealed class VipOfferPopupBehaviour : PopableObject
     private static void DrawSpotlight(SKCanvas canvas, SKSize size)
     {
         using var outline = new SKPathBuilder();
-        outline.AddPoly([new((size.Width / 2) - 90, 0), new((size.Width / 2) + 90, 0), new((size.Width / 2) + 250, size.Height - 50), new((size.Width / 2) - 250, size.Height - 50)], true);
+        outline.AddPoly([new((size.Width / 2) - 90, 0), new((size.Width / 2) + 90, 0),
+            new((size.Width / 2) + 250, size.Height - 50), new((size.Width / 2) - 250, size.Height - 50)], true);
         using var cone = outline.Detach();
-        using var light = new SKPaint { IsAntialias = true, MaskFilter = canvas.Blur(SpotBlur), Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFE9C8").WithAlpha(0xA0), SKColor.Parse("#FFC8A0").WithAlpha(0x38)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = canvas.Blur(SpotBlur), Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#FFE9C8").WithAlpha(0xA0), SKColor.Parse("#FFC8A0").WithAlpha(0x38)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(cone, light);
     }
 
@@ -217,7 +222,11 @@ public sealed class VipOfferPopupBehaviour : PopableObject
         outline.QuadTo(new SKPoint(left + 12, (top + bottom) / 2), new SKPoint(left, top));
         outline.Close();
         using var cushion = outline.Detach();
-        using (var red = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#F0647E"), SKColor.Parse("#C8324F"), SKColor.Parse("#86183A")], SKShaderTileMode.Clamp) })
+        using (var red = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#F0647E"), SKColor.Parse("#C8324F"), SKColor.Parse("#86183A")], SKShaderTileMode.Clamp),
+        })
             canvas.DrawPath(cushion, red);
         using (var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0x70) })
         {

@@ -13,10 +13,12 @@ internal sealed class SoulLight(float below) : Graphic
 
     private const float Softness = 7;
 
-    private static readonly SKColor[] Gold = [SKColor.Parse("#FFFDEB"), SKColor.Parse("#FFE27A"), SKColor.Parse("#F08E50"), SKColor.Parse("#7C3A6E"), SKColor.Parse("#4A2460"), SKColor.Parse("#170C46")];
+    private static readonly SKColor[] Gold =
+        [SKColor.Parse("#FFFDEB"), SKColor.Parse("#FFE27A"), SKColor.Parse("#F08E50"), SKColor.Parse("#7C3A6E"), SKColor.Parse("#4A2460"), SKColor.Parse("#170C46")];
 
     /// <summary>Around a stone that is warm itself.</summary>
-    private static readonly SKColor[] Blue = [SKColor.Parse("#F4FFFF"), SKColor.Parse("#8AF0F8"), SKColor.Parse("#3C9CF0"), SKColor.Parse("#3A44B8"), SKColor.Parse("#2A2478"), SKColor.Parse("#120C48")];
+    private static readonly SKColor[] Blue =
+        [SKColor.Parse("#F4FFFF"), SKColor.Parse("#8AF0F8"), SKColor.Parse("#3C9CF0"), SKColor.Parse("#3A44B8"), SKColor.Parse("#2A2478"), SKColor.Parse("#120C48")];
 
     private (float From, float To)[] _rays = [];
     private SKColor[] _colors = Gold;
@@ -54,7 +56,8 @@ internal sealed class SoulLight(float below) : Graphic
         using (var paint = new SKPaint { Shader = glow })
             canvas.DrawPaint(paint);
 
-        using var light = SKShader.CreateRadialGradient(middle, Radius, [_colors[0], _colors[0], _colors[1].WithAlpha(0xE8), _colors[1].WithAlpha(0xA0), _colors[2].WithAlpha(0x18)], [0, 0.34f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(middle, Radius,
+            [_colors[0], _colors[0], _colors[1].WithAlpha(0xE8), _colors[1].WithAlpha(0xA0), _colors[2].WithAlpha(0x18)], [0, 0.34f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp);
         using var ray = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = canvas.Blur(Softness) };
         foreach (var (index, (from, to)) in _rays.OrderBy(static ray => ray.From).Index())
         {

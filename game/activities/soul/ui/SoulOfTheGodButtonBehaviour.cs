@@ -20,7 +20,10 @@ internal sealed class SoulOfTheGodButtonBehaviour : HeavenPlace
 
     protected override float Breadth => 428;
 
-    protected override SceneObject CreateThing(float size) => new SceneObject("Thing") { _stone.Create(Height * size).At(Anchor.Bottom) }.Size(Height * SoulStone.Shape * size, Height * size).At(Anchor.Center, 0, Height * size / 2).PivotAt(0.5f, 0);
+    protected override SceneObject CreateThing(float size) => new SceneObject("Thing")
+    {
+        _stone.Create(Height * size).At(Anchor.Bottom),
+    }.Size(Height * SoulStone.Shape * size, Height * size).At(Anchor.Center, 0, Height * size / 2).PivotAt(0.5f, 0);
 
     /// <summary>It is there before all others, and flares up while they come.</summary>
     protected override float ComingFrom(float age)

@@ -89,7 +89,10 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             {
                 Look.List("Owned", popup._items, isHorizontal: true).FillTop(ItemsHeight, 0, 12, 4),
                 popup._noItems.FillTop(StandSize, 4, 30, 30),
-                new SceneObject("Effects", new Panel(new PanelStyle { Fill = SKColor.Parse("#0D0734"), Corners = 22 })) { popup._table.Create("Table").Fill(2, 0, 2, 0) }.Fill(14, ItemsHeight, 14, 14),
+                new SceneObject("Effects", new Panel(new PanelStyle { Fill = SKColor.Parse("#0D0734"), Corners = 22 }))
+                {
+                    popup._table.Create("Table").Fill(2, 0, 2, 0),
+                }.Fill(14, ItemsHeight, 14, 14),
             }.Fill(0, SheetTop - ShrineHeight, 0, 0),
         }.Fill();
         var room = new HeroRoom(shrine, below, SheetTop - ShrineHeight + SheetHeight) { Lowered = by => night.Fill(0, -by * StoneMiddle / ShrineHeight, 0, 0) };
@@ -103,7 +106,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         }.Fill(-16, -104, -16, -16));
         var header = screen.Find("Header")!;
         header.MakeLastSibling();
-        screen.Find("Soul")!.Add(popup._feast.Create(popup._level.SceneObject, header.Find("Title")!, screen.Find("Take Apart")!, shrine.Find("Ring")!, popup._stoneZone.SceneObject, popup._boosterZone.SceneObject,
+        screen.Find("Soul")!.Add(popup._feast.Create(
+            popup._level.SceneObject, header.Find("Title")!, screen.Find("Take Apart")!, shrine.Find("Ring")!, popup._stoneZone.SceneObject, popup._boosterZone.SceneObject,
             popup._newEffectChance.SceneObject, popup._newEffectType.SceneObject, popup._offerCard, popup._ratesNotice, popup._enhanceButton.SceneObject));
         var beside = popup._feast.CreateDuskBeside();
         screen.Add(beside);
@@ -339,8 +343,10 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _enhanceButton.UpdateColor(stone == null ? ButtonColor.Grey : ButtonColor.Green);
         _ring.Chance = stone == null ? 0 : chance / 100f;
         _newEffectChance.Text = stone == null ? "" : GameManager.Language.Get("ENHANCE_CHANCE", chance);
-        _newEffectType.Text = stone == null ? "" : GameManager.Language.Get("ENHANCE_EFFECT_TYPE", GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(stone.EnhanceId))
-            + $" <color=#8FF0B1>{GameManager.Language.Get("ENHANCE_VALUE", soul.GetFormattedValueOfEffectId(stone.EnhanceId, 1))}</color>";
+        _newEffectType.Text = stone == null
+            ? ""
+            : GameManager.Language.Get("ENHANCE_EFFECT_TYPE", GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(stone.EnhanceId))
+                + $" <color=#8FF0B1>{GameManager.Language.Get("ENHANCE_VALUE", soul.GetFormattedValueOfEffectId(stone.EnhanceId, 1))}</color>";
     }
 
     /// <summary>What lies in a bowl is no longer in the bag.</summary>

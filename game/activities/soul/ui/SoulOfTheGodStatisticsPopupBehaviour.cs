@@ -25,9 +25,12 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
         var popup = new SoulOfTheGodStatisticsPopupBehaviour();
         var shrine = new SceneObject("Shrine")
         {
-            new SceneObject("Pedestal", new Drawing(static (painter, bounds) => painter.Cached("Soul's pedestal", bounds, DrawPedestal)) { CatchesPointer = false }).Size(600, 170).At(Anchor.Top, 0, -556),
+            new SceneObject("Pedestal", new Drawing(static (painter, bounds) => painter.Cached("Soul's pedestal", bounds, DrawPedestal)) { CatchesPointer = false })
+                .Size(600, 170).At(Anchor.Top, 0, -556),
             popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle),
-            new SceneObject("Level", new Panel(new PanelStyle { Fill = SKColor.Parse("#3A2480"), FillBottom = SKColor.Parse("#20134E"), Corners = 20, Border = Look.Gold, BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(32, 0), CrossAlign = Align.Stretch })
+            new SceneObject("Level",
+                new Panel(new PanelStyle { Fill = SKColor.Parse("#3A2480"), FillBottom = SKColor.Parse("#20134E"), Corners = 20, Border = Look.Gold, BorderWidth = 3 }),
+                new Row { FitsContent = true, Padding = new Padding(32, 0), CrossAlign = Align.Stretch })
             {
                 new SceneObject("Text", popup._level),
             }.Size(0, 60).At(Anchor.Top, 0, -640),
@@ -93,12 +96,15 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
                 (paint.Color, paint.MaskFilter) = (SKColors.White, null);
             }
 
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - wide, 0), new SKPoint(x + wide, 0), [SKColor.Parse("#2A1760"), SKColor.Parse("#4A2C9A"), SKColor.Parse("#24124E")], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - wide, 0), new SKPoint(x + wide, 0),
+                [SKColor.Parse("#2A1760"), SKColor.Parse("#4A2C9A"), SKColor.Parse("#24124E")], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y + thick, wide, high, paint);
             canvas.DrawRect(x - wide, y, wide * 2, thick, paint);
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - wide, 0), new SKPoint(x + wide, 0), [SKColor.Parse("#B96A2A"), SKColor.Parse("#FFE09A"), SKColor.Parse("#B0602A")], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - wide, 0), new SKPoint(x + wide, 0),
+                [SKColor.Parse("#B96A2A"), SKColor.Parse("#FFE09A"), SKColor.Parse("#B0602A")], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y, wide, high, paint);
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, y - high), new SKPoint(0, y + high), [SKColor.Parse("#6A44BE"), SKColor.Parse("#4A2C96")], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, y - high), new SKPoint(0, y + high),
+                [SKColor.Parse("#6A44BE"), SKColor.Parse("#4A2C96")], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y, wide - 7, high - 6, paint);
             paint.Shader = null;
         }

@@ -15,7 +15,10 @@ internal sealed class SoulPlace : Component
 
     /// <summary>From the middle, and below the stone's.</summary>
     private static readonly (int Picture, float Width, float X, float Y, byte Strength)[] Clouds =
-        [(1, 330, -300, 160, 0xD0), (3, 300, 296, 148, 0xD0), (2, 380, -6, 316, 0xD8), (1, 360, -290, 316, 0xF0), (2, 350, 300, 312, 0xF0), (3, 440, 60, 402, 0xF4), (2, 330, -220, 430, 0xF4), (1, 330, 290, 436, 0xF4)];
+    [
+        (1, 330, -300, 160, 0xD0), (3, 300, 296, 148, 0xD0), (2, 380, -6, 316, 0xD8), (1, 360, -290, 316, 0xF0),
+        (2, 350, 300, 312, 0xF0), (3, 440, 60, 402, 0xF4), (2, 330, -220, 430, 0xF4), (1, 330, 290, 436, 0xF4),
+    ];
 
     private readonly float _middle;
     private readonly bool _hasClouds;
@@ -29,7 +32,8 @@ internal sealed class SoulPlace : Component
     public SoulPlace(float middle, bool hasClouds = true)
     {
         (_middle, _hasClouds) = (middle, hasClouds);
-        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color))) { CatchesPointer = false };
+        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds,
+            (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color))) { CatchesPointer = false };
     }
 
     /// <summary>It holds its breath where more is to be seen: so large a light is slow to draw in ever new sizes.</summary>
@@ -94,7 +98,10 @@ internal sealed class SoulPlace : Component
 
     private static void DrawNight(SKCanvas canvas, SKSize size)
     {
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Night, SKColor.Parse("#120C4A"), Dusk], SKShaderTileMode.Clamp) })
+        using (var sky = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Night, SKColor.Parse("#120C4A"), Dusk], SKShaderTileMode.Clamp),
+        })
             canvas.DrawAir(size, sky);
         var chance = new Random(4);
         using var star = new SKPaint { IsAntialias = true };

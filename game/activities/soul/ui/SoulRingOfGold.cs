@@ -84,7 +84,8 @@ internal sealed class SoulRingOfGold : Graphic
     private static void DrawWhole(SKCanvas canvas, SKSize size)
     {
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true };
-        foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(Gold.WithAlpha(0x18), 56), (Gold.WithAlpha(0x28), 44), (Gold.WithAlpha(0x50), 32), (Shades.Mixed(Gold, White, 0.6f), 18), (White, 9)])
+        foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[
+            (Gold.WithAlpha(0x18), 56), (Gold.WithAlpha(0x28), 44), (Gold.WithAlpha(0x50), 32), (Shades.Mixed(Gold, White, 0.6f), 18), (White, 9)])
         {
             (paint.Color, paint.StrokeWidth) = (color, width);
             canvas.DrawCircle(size.Width / 2, size.Height / 2, EnhanceRing.Radius, paint);

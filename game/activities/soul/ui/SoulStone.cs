@@ -162,7 +162,8 @@ internal sealed class SoulStone : Graphic
             return;
         var warm = Shades.Mixed(_base, SKColors.White, 0.35f);
         using var light = SKShader.CreateRadialGradient(new SKPoint(bounds.MidX, bounds.MidY + (0.02f * bounds.Height)), bounds.Width * 0.36f,
-            [SKColors.White.WithAlpha((byte)(235 * strength)), warm.WithAlpha((byte)(150 * strength)), warm.WithAlpha((byte)(44 * strength)), warm.WithAlpha(0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp);
+            [SKColors.White.WithAlpha((byte)(235 * strength)), warm.WithAlpha((byte)(150 * strength)), warm.WithAlpha((byte)(44 * strength)), warm.WithAlpha(0)],
+            [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
         painter.Canvas.DrawCircle(bounds.MidX, bounds.MidY + (0.02f * bounds.Height), bounds.Width * 0.36f, paint);
     }

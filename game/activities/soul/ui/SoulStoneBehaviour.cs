@@ -73,7 +73,8 @@ public sealed class SoulStoneBehaviour : Component
             Part("Cloud", _cloud, 1.63f, 0.49f).At(Anchor.Bottom, 0, -height * 0.2f),
         }.Size(height * SoulStone.Shape, height).At(Anchor.Center);
 
-        SceneObject Part(string name, Graphic graphic, float wide, float high, params Component[] more) => new SceneObject(name, [graphic, .. more]).Size(wide * height, high * height).At(Anchor.Center);
+        SceneObject Part(string name, Graphic graphic, float wide, float high, params Component[] more) =>
+            new SceneObject(name, [graphic, .. more]).Size(wide * height, high * height).At(Anchor.Center);
     }
 
     public void Setup(SafeUser? user)
@@ -124,7 +125,8 @@ public sealed class SoulStoneBehaviour : Component
             var middle = new SKPoint(size.Width / 2, size.Height / 2);
             var color = glow.ParticleColor;
             using var light = SKShader.CreateRadialGradient(middle, size.Width / 2,
-                [color.WithAlpha((byte)(235 * glow.Emission)), color.WithAlpha((byte)(150 * glow.Emission)), color.WithAlpha((byte)(46 * glow.Emission)), color.WithAlpha(0)], [0.3f, 0.55f, 0.8f, 1], SKShaderTileMode.Clamp);
+                [color.WithAlpha((byte)(235 * glow.Emission)), color.WithAlpha((byte)(150 * glow.Emission)), color.WithAlpha((byte)(46 * glow.Emission)), color.WithAlpha(0)],
+                [0.3f, 0.55f, 0.8f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
             canvas.DrawCircle(middle, size.Width / 2, paint);
         });
@@ -141,7 +143,10 @@ public sealed class SoulStoneBehaviour : Component
                      (0.84f, 0.36f, 88, 46, 0), (0.7f, 0.46f, 62, 32, 0.1f), (0.92f, 0.56f, 54, 28, 0.12f), (0.78f, 0.68f, 92, 34, 0.2f),
                  ])
         {
-            using var puff = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = Shades.Mixed(color, SKColors.White, light).WithAlpha((byte)(150 * _look.CloudSetup.Emission)) };
+            using var puff = new SKPaint
+            {
+                IsAntialias = true, MaskFilter = blur, Color = Shades.Mixed(color, SKColors.White, light).WithAlpha((byte)(150 * _look.CloudSetup.Emission)),
+            };
             canvas.DrawOval(size.Width * x, size.Height * y, wide * size.Width / 700, high * size.Height / 210, puff);
         }
     }

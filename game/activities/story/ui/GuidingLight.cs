@@ -67,7 +67,8 @@ internal sealed class GuidingLight : Component
     public static float? ShareOfTaps => All.Value.Find(static light => light._target is { } target && IsWorld(target))?._light switch
     {
         { Until.NumberOfClicks: > 0 and var wanted } => GameManager.Player.NumberOfClicks / (float)wanted,
-        { IsPaidByTaps: true, Until.RequiredResearches: [var first, ..] } when GameManager.Researches.GetById(first) is { } research => (float)(GameManager.Pocket.Jules.Amount / Math.Max(1, research.InventionCost)),
+        { IsPaidByTaps: true, Until.RequiredResearches: [var first, ..] } when GameManager.Researches.GetById(first) is { } research =>
+                 (float)(GameManager.Pocket.Jules.Amount / Math.Max(1, research.InventionCost)),
         _ => null,
     };
 
@@ -128,7 +129,10 @@ internal sealed class GuidingLight : Component
 
     private SceneObject Create()
     {
-        var light = new SceneObject("Light", _shine, this) { new SceneObject("Trail", _trail).Size(10, 10).At(Anchor.Center), _ringObject, _hand }.At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
+        var light = new SceneObject("Light", _shine, this)
+        {
+            new SceneObject("Trail", _trail).Size(10, 10).At(Anchor.Center), _ringObject, _hand,
+        }.At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
         var gate = new FeatureSceneObjectEnablerDisabler
         {
             _toEnableOnReqMet = [light], _showWhenPopupEnabled = true, _sideQuest = _light.IsSideQuest,
@@ -232,7 +236,8 @@ internal sealed class GuidingLight : Component
                 return null;
             // The page may cover the spark: then the world glides up with it, or the page has to make room.
             WorldView.Current?.KeepSparkInSight();
-            return Find(Scenes.Root, World) ?? (GameMaster.PopupManager.GetCurrentPopup<Tarvello.Project.Scripts.UI.MinimizablePopup>()?.SceneObject is { } page ? Find(page, "Handle") : null);
+            return Find(Scenes.Root, World)
+                ?? (GameMaster.PopupManager.GetCurrentPopup<Tarvello.Project.Scripts.UI.MinimizablePopup>()?.SceneObject is { } page ? Find(page, "Handle") : null);
         }
 
         foreach (var step in _light.Way)
@@ -322,7 +327,9 @@ internal sealed class GuidingLight : Component
             {
                 var at = Math.Clamp((_at * 1.3f) - (i * 0.025f), 0, 1);
                 var place = _from * (1 - at);
-                Sparkle.Star(painter, bounds.MidX + place.X + (6 * MathF.Sin(i * 2.4f)), bounds.MidY - place.Y - (4 * 70 * at * (1 - at)) + (6 * MathF.Cos(i * 2.4f)), 12 - (0.6f * i), SKColor.Parse("#FFF3C4"));
+                Sparkle.Star(painter,
+                    bounds.MidX + place.X + (6 * MathF.Sin(i * 2.4f)), bounds.MidY - place.Y - (4 * 70 * at * (1 - at)) + (6 * MathF.Cos(i * 2.4f)),
+                    12 - (0.6f * i), SKColor.Parse("#FFF3C4"));
             }
         }
     }

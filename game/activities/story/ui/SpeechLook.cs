@@ -41,7 +41,10 @@ internal static class SpeechLook
     {
         canvas.Scale(1, size.Height / size.Width);
         var middle = new SKPoint(size.Width / 2, size.Width / 2);
-        using var shade = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [Look.Night.WithAlpha(0x90), Look.Night.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var shade = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [Look.Night.WithAlpha(0x90), Look.Night.WithAlpha(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(middle, size.Width / 2, shade);
     })) { CatchesPointer = false }).Size(340, 44).At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
 
@@ -54,7 +57,8 @@ internal static class SpeechLook
     {
         using var light = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(new SKPoint((Screen.FreeWidth / 2) - 110, size.Height - 290), 380, [Warm.WithAlpha(0xB0), Warm.WithAlpha(0x50), Warm.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(new SKPoint((Screen.FreeWidth / 2) - 110, size.Height - 290), 380,
+                [Warm.WithAlpha(0xB0), Warm.WithAlpha(0x50), Warm.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(SKRect.Create(size), light);
     }
@@ -77,7 +81,10 @@ internal static class SpeechLook
             canvas.Restore();
         }
 
-        using var white = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Body * 0.4f), new SKPoint(0, Height), [SKColors.White, Shade], SKShaderTileMode.Clamp) };
+        using var white = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Body * 0.4f), new SKPoint(0, Height), [SKColors.White, Shade], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(cloud, white);
 
         // It goes on with a tap.

@@ -57,7 +57,10 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
                     new SceneObject("Time Away", popup._time),
                 }.Size(0, 44).At(Anchor.Top, 0, -382),
             }.Fill(),
-            new SceneObject("Basket", popup._press, new Sway(1.6f, 4.5)) { new SceneObject("Bolts", popup._basket).Size(10, 10).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 216, -658).PivotAt(0.5f, 0.5f),
+            new SceneObject("Basket", popup._press, new Sway(1.6f, 4.5))
+            {
+                new SceneObject("Bolts", popup._basket).Size(10, 10).At(Anchor.Center),
+            }.Size(10, 10).At(Anchor.Top, 216, -658).PivotAt(0.5f, 0.5f),
             new SceneObject("Choices", popup._choices, new Column { Spacing = 18, Align = Align.End })
             {
                 new SceneObject("Claim Four Times", popup._buttonVideo).Size(0, 100),
@@ -103,7 +106,9 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         // Whoever takes it knows for how long it was the last time.
         var rest = PassiveIncomeInformation.SecondsOfRest;
         _buttonVideo.UpdateIcon(rest > 0 ? TextIcon.Unknown : VideoTicket.Icon);
-        _buttonVideo.UpdatePrice(rest > 0 ? StorePrice.RestText(rest) : GameManager.Language.Get("PASSIVE_INCOME_MULTIPLIED_RESTS", Math.Round(GameManager.Config.SecondsBetweenMultipliedIncomes / 86400)));
+        _buttonVideo.UpdatePrice(rest > 0
+            ? StorePrice.RestText(rest)
+            : GameManager.Language.Get("PASSIVE_INCOME_MULTIPLIED_RESTS", Math.Round(GameManager.Config.SecondsBetweenMultipliedIncomes / 86400)));
         _buttonVideo.IsEnabled = rest <= 0;
     }
 

@@ -272,7 +272,9 @@ public sealed class BigBangPanel : PopableObject
     private static LevelGain GainOf(double experience)
     {
         var gain = LevelGain.Of(Player.Experience, GameManager.Backend.IsLoggedIn ? Player.GetEventModifiedExp(experience) : experience);
-        return gain.IsTop && GameManager.Config.LevelThresholds is { Count: > 0 } ? LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, Player.GetExtraExpToAddAfterBigBang()) : gain;
+        return gain.IsTop && GameManager.Config.LevelThresholds is { Count: > 0 }
+            ? LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, Player.GetExtraExpToAddAfterBigBang())
+            : gain;
     }
 
     private string WhatItBrings(bool isAble)

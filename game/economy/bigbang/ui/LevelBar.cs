@@ -130,14 +130,19 @@ internal sealed class LevelBar : Graphic
     {
         // As beside the player's face: "41", then "+1".
         var number = _gain.IsExtra && level == 0 ? GameManager.Player.GetCurrentLevel() : level;
-        var text = TextLayout.Get((_gain.IsExtra && level > 0 ? "+" : "") + number.ToString(CultureInfo.InvariantCulture), Number with { Size = MathF.Round(Number.Size * size), SmallestSize = 14 }, 54);
+        var text = TextLayout.Get((_gain.IsExtra && level > 0 ? "+" : "") + number.ToString(CultureInfo.InvariantCulture),
+            Number with { Size = MathF.Round(Number.Size * size), SmallestSize = 14 }, 54);
         painter.Text(text, SKRect.Create(x - 27, y - 27, 54, 54));
     }
 
     private static void DrawSpikes(SKCanvas canvas, SKSize size)
     {
         var (middle, reach) = (new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2);
-        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFC850"), SKColor.Parse("#FFB040").WithAlpha(0x70), SKColor.Parse("#FF9A40").WithAlpha(0)], [0.4f, 0.68f, 1], SKShaderTileMode.Clamp) })
+        using (var glow = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, reach,
+                [SKColor.Parse("#FFC850"), SKColor.Parse("#FFB040").WithAlpha(0x70), SKColor.Parse("#FF9A40").WithAlpha(0)], [0.4f, 0.68f, 1], SKShaderTileMode.Clamp),
+        })
             canvas.DrawCircle(middle, reach, glow);
         using var outline = new SKPathBuilder();
         for (var i = 0; i < Spikes; i++)

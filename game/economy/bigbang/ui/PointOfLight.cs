@@ -11,7 +11,8 @@ internal sealed class PointOfLight : Component
     /// <summary>The world's point lies just above the water line.</summary>
     private const float PointHeight = 622;
 
-    public SceneObject Create() => new SceneObject("Point", new Drawing(static (painter, bounds) => painter.Cached(nameof(PointOfLight), bounds, Draw)) { CatchesPointer = false }, this)
+    public SceneObject Create() => new SceneObject("Point",
+        new Drawing(static (painter, bounds) => painter.Cached(nameof(PointOfLight), bounds, Draw)) { CatchesPointer = false }, this)
         .Size(Width, Height).At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
 
     protected override void OnUpdate()
@@ -31,7 +32,8 @@ internal sealed class PointOfLight : Component
             canvas.Scale(size.Width / 2 * width / 100, size.Height / 2 * height / 50);
             canvas.Scale(1, 0.5f);
             using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(SKPoint.Empty, 100,
-                [SKColors.White.WithAlpha((byte)(255 * strength)), SKColor.Parse("#FFFBE0").WithAlpha((byte)(220 * strength)), SKColor.Parse("#FFE9A0").WithAlpha((byte)(90 * strength)), SKColor.Parse("#FFD080").WithAlpha(0)], [0, 0.25f, 0.55f, 1], SKShaderTileMode.Clamp) };
+                [SKColors.White.WithAlpha((byte)(255 * strength)), SKColor.Parse("#FFFBE0").WithAlpha((byte)(220 * strength)),
+                    SKColor.Parse("#FFE9A0").WithAlpha((byte)(90 * strength)), SKColor.Parse("#FFD080").WithAlpha(0)], [0, 0.25f, 0.55f, 1], SKShaderTileMode.Clamp) };
             canvas.DrawCircle(0, 0, 100, light);
             canvas.Restore();
         }

@@ -133,7 +133,8 @@ internal sealed class WorldInGlass : Graphic
         DrawRing(painter, middle, size, isBefore: true);
 
         // Painted once, around the ball's middle and for its full size.
-        void Part(object key, float reach, Action<SKCanvas> draw) => painter.Cached((nameof(WorldInGlass), key, _cracks), SKRect.Create(middle.X - (reach * size), middle.Y - (reach * size), 2 * reach * size, 2 * reach * size), (canvas, _) =>
+        void Part(object key, float reach, Action<SKCanvas> draw) => painter.Cached((nameof(WorldInGlass), key, _cracks),
+            SKRect.Create(middle.X - (reach * size), middle.Y - (reach * size), 2 * reach * size, 2 * reach * size), (canvas, _) =>
         {
             canvas.Scale(size);
             canvas.Translate(reach, reach);
@@ -181,7 +182,8 @@ internal sealed class WorldInGlass : Graphic
         var (near, far) = cracks > 0 ? (Gold, Ember) : (SKColor.Parse("#9A78F0"), SKColor.Parse("#7A50E0"));
         var strength = cracks > 0 ? 0.45f + (0.55f * cracks / MostCracks) : 0.5f;
         using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(SKPoint.Empty, reach,
-            [near.WithAlpha((byte)(230 * strength)), near.WithAlpha((byte)(200 * strength)), far.WithAlpha((byte)(90 * strength)), far.WithAlpha(0)], [0, 0.49f, 0.66f, 1], SKShaderTileMode.Clamp) })
+            [near.WithAlpha((byte)(230 * strength)), near.WithAlpha((byte)(200 * strength)), far.WithAlpha((byte)(90 * strength)), far.WithAlpha(0)],
+            [0, 0.49f, 0.66f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawSoftly(new SKRect(-reach, -reach, reach, reach), SoftDrawing.Haze, soft => soft.DrawCircle(0, 0, reach, glow));
         if (cracks < MostCracks)
             return;
@@ -190,8 +192,11 @@ internal sealed class WorldInGlass : Graphic
         canvas.DrawSoftly(new SKRect(-reach, -reach, reach, reach), blur, soft =>
         {
             var length = LargestRadius * 1.75f;
-            using var beam = new SKPaint { IsAntialias = true, MaskFilter = soft.Blur(blur),
-                Shader = SKShader.CreateRadialGradient(SKPoint.Empty, length, [SKColor.Parse("#FFE6A0").WithAlpha(0xF0), SKColor.Parse("#FFD080").WithAlpha(0xB0), Gold.WithAlpha(0)], [0.5f, 0.62f, 1], SKShaderTileMode.Clamp) };
+            using var beam = new SKPaint
+            {
+                IsAntialias = true, MaskFilter = soft.Blur(blur), Shader = SKShader.CreateRadialGradient(SKPoint.Empty, length,
+                    [SKColor.Parse("#FFE6A0").WithAlpha(0xF0), SKColor.Parse("#FFD080").WithAlpha(0xB0), Gold.WithAlpha(0)], [0.5f, 0.62f, 1], SKShaderTileMode.Clamp),
+            };
             for (var i = 0; i < MostCracks; i++)
             {
                 var end = EndOf(i);
@@ -226,7 +231,11 @@ internal sealed class WorldInGlass : Graphic
             canvas.DrawPath(cracks, light);
         }
 
-        using var heart = new SKPaint { Shader = SKShader.CreateRadialGradient(Burst, 72, [SKColors.White, SKColors.White, SKColor.Parse("#FFF4C0").WithAlpha(0xB0), Gold.WithAlpha(0)], [0, 0.3f, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var heart = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(Burst, 72,
+                [SKColors.White, SKColors.White, SKColor.Parse("#FFF4C0").WithAlpha(0xB0), Gold.WithAlpha(0)], [0, 0.3f, 0.55f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(Burst, 72 * Math.Min(1, 0.4f + ((to - from) * 0.07f)), heart);
 
         void Crack(SKPoint start, SKPoint end, int steps, Random chance, bool canBranch)
@@ -269,7 +278,8 @@ internal sealed class WorldInGlass : Graphic
     private static void DrawShard(SKCanvas canvas, SKPaint glass, SKPoint at, float size, float turn)
     {
         using var outline = new SKPathBuilder();
-        outline.AddPoly([.. Enumerable.Range(0, 3).Select(corner => new SKPoint(at.X + (MathF.Cos(turn + (corner * 1.9f)) * size), at.Y + (MathF.Sin(turn + (corner * 1.9f)) * size)))], true);
+        outline.AddPoly([.. Enumerable.Range(0, 3).Select(corner =>
+            new SKPoint(at.X + (MathF.Cos(turn + (corner * 1.9f)) * size), at.Y + (MathF.Sin(turn + (corner * 1.9f)) * size)))], true);
         using var shape = outline.Detach();
         canvas.DrawPath(shape, glass);
     }
@@ -288,7 +298,8 @@ internal sealed class WorldInGlass : Graphic
 
     private void DrawRing(Painter painter, SKPoint middle, float size, bool isBefore)
     {
-        painter.Cached((nameof(WorldInGlass), "Ring", isBefore, _isCharged, _cracks > 0), SKRect.Create(middle.X - (RingWidth * size) - 20, middle.Y - (180 * size), (2 * RingWidth * size) + 40, 360 * size),
+        painter.Cached((nameof(WorldInGlass), "Ring", isBefore, _isCharged, _cracks > 0),
+            SKRect.Create(middle.X - (RingWidth * size) - 20, middle.Y - (180 * size), (2 * RingWidth * size) + 40, 360 * size),
             (canvas, place) => DrawBand(canvas, place, size, isBefore));
         var (sinTurn, cosTurn) = MathF.SinCos(RingTurn * MathF.PI / 180);
         var isFull = _cracks > 0;
@@ -305,7 +316,8 @@ internal sealed class WorldInGlass : Graphic
             var reach = 1 - (0.09f * own);
             var (x, y) = (cos * RingWidth * reach * size, sin * RingDepth * reach * size);
             var place = new SKPoint(middle.X + (x * cosTurn) - (y * sinTurn), middle.Y + (x * sinTurn) + (y * cosTurn));
-            painter.Picture(PictureStore.Current.Get(isStar ? "experience" : "watts", 40 * painter.Scale), SKRect.Create(MathF.Round(place.X - (width / 2)), MathF.Round(place.Y - (width / 2)), width, width));
+            painter.Picture(PictureStore.Current.Get(isStar ? "experience" : "watts", 40 * painter.Scale),
+                SKRect.Create(MathF.Round(place.X - (width / 2)), MathF.Round(place.Y - (width / 2)), width, width));
         }
     }
 
@@ -316,7 +328,8 @@ internal sealed class WorldInGlass : Graphic
         canvas.Scale(size);
         var isFull = _cracks > 0;
         var color = SKColor.Parse(isFull ? "#FFE7A8" : "#C2B0F4");
-        foreach (var (share, width, alpha) in (ReadOnlySpan<(float, float, int)>)[(1.02f, 1.4f, 0x70), (0.98f, isFull ? 2.6f : 1.2f, isFull ? 0xD8 : 0x90), (0.93f, 1.2f, 0x60), (0.88f, 1, 0x38)])
+        foreach (var (share, width, alpha) in (ReadOnlySpan<(float, float, int)>)[
+            (1.02f, 1.4f, 0x70), (0.98f, isFull ? 2.6f : 1.2f, isFull ? 0xD8 : 0x90), (0.93f, 1.2f, 0x60), (0.88f, 1, 0x38)])
         {
             using var band = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = color.WithAlpha((byte)alpha) };
             canvas.DrawArc(new SKRect(-RingWidth * share, -RingDepth * share, RingWidth * share, RingDepth * share), isBefore ? 0 : 180, 180, false, band);
@@ -329,12 +342,17 @@ internal sealed class WorldInGlass : Graphic
         if (isEmpty)
         {
             // The world is on its way.
-            using var mist = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, -radius), new SKPoint(0, radius), [SKColor.Parse("#C8A0E0"), SKColor.Parse("#7AA8E8"), SKColor.Parse("#2A60B0")], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            using var mist = new SKPaint
+            {
+                IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, -radius), new SKPoint(0, radius),
+                    [SKColor.Parse("#C8A0E0"), SKColor.Parse("#7AA8E8"), SKColor.Parse("#2A60B0")], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            };
             canvas.DrawCircle(0, 0, radius - 3, mist);
         }
 
         using (var curve = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(0, -14), radius + 8,
-            [SKColors.Transparent, SKColors.Transparent, SKColor.Parse("#3B1150").WithAlpha(0x48), (isRipe ? SKColor.Parse("#FF9A4A") : SKColor.Parse("#8A6AE8")).WithAlpha(0xB0)], [0, 0.68f, 0.89f, 1], SKShaderTileMode.Clamp) })
+            [SKColors.Transparent, SKColors.Transparent, SKColor.Parse("#3B1150").WithAlpha(0x48), (isRipe ? SKColor.Parse("#FF9A4A") : SKColor.Parse("#8A6AE8")).WithAlpha(0xB0)],
+            [0, 0.68f, 0.89f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawCircle(0, 0, radius - 3, curve);
         using (var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, Shader = SKShader.CreateLinearGradient(new SKPoint(0, -radius), new SKPoint(0, radius),
             isRipe ? [SKColor.Parse("#FFF3CC"), SKColor.Parse("#FFC458")] : [SKColor.Parse("#D8C8FF"), SKColor.Parse("#8A6AE4")], SKShaderTileMode.Clamp) })

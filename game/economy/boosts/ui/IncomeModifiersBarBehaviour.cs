@@ -77,7 +77,10 @@ public sealed class IncomeModifiersBarBehaviour : Component
     public static SceneObject Create()
     {
         var bar = new IncomeModifiersBarBehaviour();
-        return new SceneObject("Boosts", new Canvas(), new Mask(), bar._all, bar._blind, bar) { bar._hung.FillTop(420).PivotAt(0.5f, 1) }.Size(RingsWidth + (2 * Left), 420).At(Anchor.TopLeft, 0, -MarksColumn.Top);
+        return new SceneObject("Boosts", new Canvas(), new Mask(), bar._all, bar._blind, bar)
+        {
+            bar._hung.FillTop(420).PivotAt(0.5f, 1),
+        }.Size(RingsWidth + (2 * Left), 420).At(Anchor.TopLeft, 0, -MarksColumn.Top);
     }
 
     /// <summary>Lower edge of the pendant, from the upper edge of the interface. Who floats below it stays clear of it.</summary>

@@ -41,7 +41,8 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
     private BookCraftSlotBehaviour()
     {
         _craftButton.IsPriceBelow = true;
-        _ground = new Drawing((painter, bounds) => painter.Cached((nameof(BookCraftSlotBehaviour), _state), bounds, (canvas, size) => DrawKitchen(canvas, size, _state))) { CatchesPointer = false };
+        _ground = new Drawing((painter, bounds) => painter.Cached((nameof(BookCraftSlotBehaviour), _state), bounds,
+            (canvas, size) => DrawKitchen(canvas, size, _state))) { CatchesPointer = false };
     }
 
     public static SceneObject Create()
@@ -140,7 +141,10 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         var owned = GameManager.Pocket.Premium.Amount;
         _craftButton.UpdateText(GameManager.Language.Get(Craft == null ? "BUTTON_NOT_AVAILABLE" : isResting ? "RESET_COOLDOWN" : "CRAFT_BUTTON"), true);
         _craftButton.UpdateColor(isResting ? ButtonColor.Green : _state == CraftVessel.Liquid.Ready ? ButtonColor.Blue : ButtonColor.Grey);
-        _craftButton.UpdatePrice(price > 0 ? string.Format(null, owned < price ? TooFewGems : EnoughGems, IconStringGetter.GetIcon(TextIcon.Premium), StringFormat.FormatPremiumCurrency(owned), StringFormat.FormatPremiumCurrency(price)) : null);
+        _craftButton.UpdatePrice(price > 0
+            ? string.Format(null, owned < price ? TooFewGems : EnoughGems,
+                IconStringGetter.GetIcon(TextIcon.Premium), StringFormat.FormatPremiumCurrency(owned), StringFormat.FormatPremiumCurrency(price))
+            : null);
         _craftButton.IsEnabled = isResting || _state == CraftVessel.Liquid.Ready;
         _craftButton.OverrideSound = Craft == null || isResting ? null : AudioManagerBehaviour.PlayCraft;
     }
@@ -258,6 +262,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         canvas.DrawRoundRect(edge, 17, 17, gold);
 
         void Down(float from, float to, string above, string below) =>
-            (paint.Color, paint.Shader) = (SKColors.Black, SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [SKColor.Parse(above), SKColor.Parse(below)], SKShaderTileMode.Clamp));
+            (paint.Color, paint.Shader) = (SKColors.Black,
+                SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [SKColor.Parse(above), SKColor.Parse(below)], SKShaderTileMode.Clamp));
     }
 }

@@ -37,7 +37,8 @@ internal sealed class CraftVessel : Component
         new SceneObject("Fire", _fire).Size(56, 48).At(Anchor.Top, 0, -93),
         new SceneObject("Glass", _glass).Size(2 * Radius, 2 * Radius).At(Anchor.Top, 0, Radius - Middle),
         _things,
-        new SceneObject("Shine", new Drawing(static (painter, bounds) => painter.Cached("Vessel's shine", bounds, DrawShine)) { CatchesPointer = false }).Size(2 * Radius, 2 * Radius).At(Anchor.Top, 0, Radius - Middle),
+        new SceneObject("Shine", new Drawing(static (painter, bounds) => painter.Cached("Vessel's shine", bounds, DrawShine)) { CatchesPointer = false })
+            .Size(2 * Radius, 2 * Radius).At(Anchor.Top, 0, Radius - Middle),
     };
 
     /// <param name="heat">From 0 to 1, as the salamander blows.</param>
@@ -70,7 +71,10 @@ internal sealed class CraftVessel : Component
         using var path = new SKPathBuilder();
         path.AddArc(new SKRect(size.Width * 0.12f, size.Height * 0.12f, size.Width * 0.88f, size.Height * 0.88f), 192, 52);
         using var arc = path.Detach();
-        using var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = size.Width * 0.05f, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0xC8) };
+        using var shine = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = size.Width * 0.05f, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0xC8),
+        };
         canvas.DrawPath(arc, shine);
         canvas.DrawCircle(size.Width * 0.43f, size.Height * 0.125f, size.Width * 0.02f, shine);
     }

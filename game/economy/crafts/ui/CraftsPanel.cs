@@ -12,7 +12,10 @@ public class CraftsPanel : PopableObject
     private const float BetweenTabsAndStove = 8;
 
     internal readonly TabMenu _menu = new();
-    internal readonly VirtualList _scroll = new() { Cell = BookCraftSlotBehaviour.Create, HeightOf = static _ => BookCraftSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(0, 6, 0, 10) };
+    internal readonly VirtualList _scroll = new()
+    {
+        Cell = BookCraftSlotBehaviour.Create, HeightOf = static _ => BookCraftSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(0, 6, 0, 10),
+    };
     internal readonly Slider _slider;
     internal readonly Label _currentSliderAmount = new("", Look.Title with { Size = 42, Outline = 5, Color = Look.Gold });
     internal readonly SwitchBehaviour _showingHidden = new();
@@ -83,7 +86,8 @@ public class CraftsPanel : PopableObject
     internal SceneObject ShowHidden() => new SceneObject("Hidden Ones")
     {
         Look.Switch("Show Hidden", _showingHidden, OnClickShowHiddenSwitch).At(Anchor.Left),
-        Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Size = 19, MaxLines = 2, Color = SKColor.Parse("#D9CCFF"), Outline = 3 }, "Show Hidden Text").Size(130, 44).At(Anchor.Left, 94, 0),
+        Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Size = 19, MaxLines = 2, Color = SKColor.Parse("#D9CCFF"), Outline = 3 }, "Show Hidden Text")
+            .Size(130, 44).At(Anchor.Left, 94, 0),
     }.Size(226, 44);
 
     /// <summary>The player stays where he is, also when a recipe has become larger.</summary>

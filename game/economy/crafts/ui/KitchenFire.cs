@@ -48,7 +48,8 @@ internal sealed class KitchenFire : Graphic
             return;
         var flare = 1 + MathF.Max(0, 1 - ((float)(Time.UnscaledNow - _flared) / SecondsOfFlare));
         var (height, width) = (bounds.Height * _heat * flare, bounds.Width * MathF.Sqrt(_heat) * (1 + ((flare - 1) * 0.3f)));
-        painter.Cached((nameof(KitchenFire), _isBlue, _flicker), SKRect.Create(bounds.MidX - (width / 2), bounds.Bottom - height, width, height), (canvas, size) => Paint(canvas, size, _isBlue ? Cool : Warm, _flicker));
+        painter.Cached((nameof(KitchenFire), _isBlue, _flicker), SKRect.Create(bounds.MidX - (width / 2), bounds.Bottom - height, width, height),
+            (canvas, size) => Paint(canvas, size, _isBlue ? Cool : Warm, _flicker));
     }
 
     private static void Paint(SKCanvas canvas, SKSize size, SKColor[] colors, int flicker)
@@ -60,9 +61,12 @@ internal sealed class KitchenFire : Graphic
             var (width, height, middle) = (size.Width * share, size.Height * share * (1 - (0.05f * MathF.Cos(flicker * MathF.Tau / Flickers))), size.Width / 2);
             using var outline = new SKPathBuilder();
             outline.MoveTo(middle + (size.Width * lean), size.Height - height);
-            outline.CubicTo(new SKPoint(middle + (width * 0.1f), size.Height - (height * 0.68f)), new SKPoint(middle + (width * 0.5f), size.Height - (height * 0.5f)), new SKPoint(middle + (width * 0.46f), size.Height - (height * 0.24f)));
-            outline.CubicTo(new SKPoint(middle + (width * 0.42f), size.Height), new SKPoint(middle - (width * 0.42f), size.Height), new SKPoint(middle - (width * 0.46f), size.Height - (height * 0.24f)));
-            outline.CubicTo(new SKPoint(middle - (width * 0.5f), size.Height - (height * 0.5f)), new SKPoint(middle - (width * 0.16f), size.Height - (height * 0.62f)), new SKPoint(middle + (size.Width * lean), size.Height - height));
+            outline.CubicTo(new SKPoint(middle + (width * 0.1f), size.Height - (height * 0.68f)),
+                new SKPoint(middle + (width * 0.5f), size.Height - (height * 0.5f)), new SKPoint(middle + (width * 0.46f), size.Height - (height * 0.24f)));
+            outline.CubicTo(new SKPoint(middle + (width * 0.42f), size.Height),
+                new SKPoint(middle - (width * 0.42f), size.Height), new SKPoint(middle - (width * 0.46f), size.Height - (height * 0.24f)));
+            outline.CubicTo(new SKPoint(middle - (width * 0.5f), size.Height - (height * 0.5f)),
+                new SKPoint(middle - (width * 0.16f), size.Height - (height * 0.62f)), new SKPoint(middle + (size.Width * lean), size.Height - height));
             outline.Close();
             using var flame = outline.Detach();
             using var paint = new SKPaint { IsAntialias = true, Color = colors[i] };

@@ -20,7 +20,10 @@ internal sealed class SalamanderStove : Component
     private const double SecondsToBlink = 0.13;
     private const double BetweenBlinks = 4.6;
 
-    private static readonly PanelStyle KnobLook = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = Knob / 2, Shadow = new SKColor(0x20, 0, 0x30, 0x90), ShadowBlur = 7, ShadowDrop = 3 };
+    private static readonly PanelStyle KnobLook = new()
+    {
+        Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = Knob / 2, Shadow = new SKColor(0x20, 0, 0x30, 0x90), ShadowBlur = 7, ShadowDrop = 3,
+    };
 
     private readonly PaintedThing _lids = new() { Id = "things/keepers/salamander-lids", CatchesPointer = false };
     private readonly Breath _breath = new() { CatchesPointer = false };
@@ -45,7 +48,8 @@ internal sealed class SalamanderStove : Component
             new Glow(SKColor.Parse("#FF8A50").WithAlpha(0x88)).Create(150).At(Anchor.TopLeft, TubeStart - 150, 70),
             new SceneObject("Salamander", new PaintedThing { Id = "things/keepers/salamander", CatchesPointer = false }).Size(2, 2).At(Anchor.TopLeft, 124, -Ledge + 2),
             new SceneObject("Lids", _lids).Size(2, 2).At(Anchor.TopLeft, 124, -Ledge + 2).Hidden(),
-            new SceneObject("Tube", new Drawing(static (painter, bounds) => painter.Cached("Tube of the breath", bounds, DrawTube)) { CatchesPointer = false }).FillTop(TubeHeight, 58, TubeStart - 4, TubeEnd - 4),
+            new SceneObject("Tube", new Drawing(static (painter, bounds) => painter.Cached("Tube of the breath", bounds, DrawTube)) { CatchesPointer = false })
+                .FillTop(TubeHeight, 58, TubeStart - 4, TubeEnd - 4),
             new SceneObject("How Many", new HitArea(), Slider) { Slider.Fill!, Slider.Handle! }.FillTop(TubeHeight, 58, TubeStart + inset, TubeEnd + inset),
             new SceneObject("Amount", amount).Size(112, 54).At(Anchor.TopRight, -6, -51),
         };
@@ -71,7 +75,11 @@ internal sealed class SalamanderStove : Component
 
     private static void DrawWall(SKCanvas canvas, SKSize size)
     {
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#1C1050"), SKColor.Parse("#2A1A68")], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#1C1050"), SKColor.Parse("#2A1A68")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), paint);
         paint.Shader = null;
         const float high = 33;
@@ -86,7 +94,8 @@ internal sealed class SalamanderStove : Component
 
         // The ledge that it lies on, and the way of the heat to what is below.
         paint.Color = SKColors.Black;
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, Ledge - 6), new SKPoint(0, Ledge + 10), [SKColor.Parse("#A487FF"), SKColor.Parse("#5A41B8")], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, Ledge - 6), new SKPoint(0, Ledge + 10),
+            [SKColor.Parse("#A487FF"), SKColor.Parse("#5A41B8")], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(new SKRect(-10, Ledge - 6, TubeStart - 10, Ledge + 7), 5, 5, paint);
         DrawPipe(canvas, new SKRect(size.Width - Pipe - 9, 88, size.Width - Pipe + 9, size.Height));
         DrawCopper(canvas, new SKRect(size.Width - Pipe - 14, 96, size.Width - Pipe + 14, 108));
@@ -95,13 +104,21 @@ internal sealed class SalamanderStove : Component
     /// <summary>Copper that stands upright.</summary>
     internal static void DrawPipe(SKCanvas canvas, SKRect place)
     {
-        using var copper = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(place.Left, 0), new SKPoint(place.Right, 0), [SKColor.Parse("#6A2E22"), SKColor.Parse("#E8A070"), SKColor.Parse("#B05A3A"), SKColor.Parse("#5A2418")], [0, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp) };
+        using var copper = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new SKPoint(place.Left, 0), new SKPoint(place.Right, 0),
+                [SKColor.Parse("#6A2E22"), SKColor.Parse("#E8A070"), SKColor.Parse("#B05A3A"), SKColor.Parse("#5A2418")], [0, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(place, copper);
     }
 
     private static void DrawCopper(SKCanvas canvas, SKRect place)
     {
-        using var copper = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [SKColor.Parse("#F0B080"), SKColor.Parse("#B8603C"), SKColor.Parse("#7A3424")], SKShaderTileMode.Clamp) };
+        using var copper = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom),
+                [SKColor.Parse("#F0B080"), SKColor.Parse("#B8603C"), SKColor.Parse("#7A3424")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRoundRect(place, 4, 4, copper);
     }
 
@@ -129,7 +146,8 @@ internal sealed class SalamanderStove : Component
 
         protected override void Draw(Painter painter, SKRect bounds)
         {
-            foreach (var (color, share, seed) in (ReadOnlySpan<(string, float, float)>)[("#FF6A1E", 0.98f, 0), ("#FFA62E", 0.72f, 1.7f), ("#FFDE6A", 0.46f, 3.1f), ("#FFF9D8", 0.22f, 4.4f)])
+            foreach (var (color, share, seed) in (ReadOnlySpan<(string, float, float)>)[
+                ("#FF6A1E", 0.98f, 0), ("#FFA62E", 0.72f, 1.7f), ("#FFDE6A", 0.46f, 3.1f), ("#FFF9D8", 0.22f, 4.4f)])
             {
                 using var outline = new SKPathBuilder();
                 outline.MoveTo(bounds.Left, bounds.MidY);

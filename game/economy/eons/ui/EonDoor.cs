@@ -16,7 +16,11 @@ internal sealed class EonDoor : Graphic
     private const int Sparks = 90;
     public const float SunRadius = 60;
 
-    private static readonly SKColor[] Edge = [SKColor.Parse("#FFF2C0").WithAlpha(0), SKColor.Parse("#FFF2C0").WithAlpha(0xC0), SKColors.White, SKColors.White, SKColor.Parse("#FFB87A").WithAlpha(0xD0), SKColor.Parse("#FF7A7A").WithAlpha(0x74), SKColor.Parse("#FF7A7A").WithAlpha(0)];
+    private static readonly SKColor[] Edge =
+    [
+        SKColor.Parse("#FFF2C0").WithAlpha(0), SKColor.Parse("#FFF2C0").WithAlpha(0xC0), SKColors.White, SKColors.White,
+        SKColor.Parse("#FFB87A").WithAlpha(0xD0), SKColor.Parse("#FF7A7A").WithAlpha(0x74), SKColor.Parse("#FF7A7A").WithAlpha(0),
+    ];
     private static readonly SKColor Gold = SKColor.Parse("#FFD878");
 
     private readonly SKPaint _light = new() { IsAntialias = true, IsStroke = true, StrokeWidth = Inside + Outside };
@@ -114,7 +118,8 @@ internal sealed class EonDoor : Graphic
         var (inner, outer) = (Inside * _scale, Outside * _scale);
         var last = _radius + outer;
         float At(float distance) => Math.Clamp((_radius + (distance * _scale)) / last, 0, 1);
-        using (var shader = SKShader.CreateRadialGradient(new SKPoint(_middle.X, _middle.Y), last, Edge, [At(-Inside), At(-20), At(-9), At(8), At(22), At(46), 1], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateRadialGradient(new SKPoint(_middle.X, _middle.Y), last,
+            Edge, [At(-Inside), At(-20), At(-9), At(8), At(22), At(46), 1], SKShaderTileMode.Clamp))
         {
             _light.Shader = shader;
             _light.StrokeWidth = inner + outer;

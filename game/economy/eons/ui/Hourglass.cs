@@ -125,7 +125,11 @@ internal sealed class Hourglass : Component
     {
         foreach (var x in (ReadOnlySpan<float>)[34, size.Width - 34])
         {
-            using var post = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(x - 8, 0), new SKPoint(x + 8, 0), [GoldDark, GoldLight, Gold, GoldDark], [0, 0.35f, 0.7f, 1], SKShaderTileMode.Clamp) };
+            using var post = new SKPaint
+            {
+                IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(x - 8, 0), new SKPoint(x + 8, 0),
+                    [GoldDark, GoldLight, Gold, GoldDark], [0, 0.35f, 0.7f, 1], SKShaderTileMode.Clamp),
+            };
             canvas.DrawRect(x - 8, 60, 16, size.Height - 120, post);
             foreach (var y in (ReadOnlySpan<float>)[88, (size.Height / 2) - 16, (size.Height / 2) + 14, size.Height - 90])
             {
@@ -140,7 +144,10 @@ internal sealed class Hourglass : Component
         canvas.Translate(4, 4);
         var bulb = new SKSize(GlassWidth, BulbHeight);
         using var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, Color = SKColors.White.WithAlpha(0xE0) };
-        using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 16, Color = SKColor.Parse("#CFE4FF").WithAlpha(0x48), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+        using var glow = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 16, Color = SKColor.Parse("#CFE4FF").WithAlpha(0x48), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+        };
         using var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 12, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0x70) };
         foreach (var isLower in (ReadOnlySpan<bool>)[false, true])
         {
@@ -180,7 +187,11 @@ internal sealed class Hourglass : Component
             canvas.ClipPath(outline, SKClipOperation.Intersect, true);
         var line = _isEndless ? bounds.Height : bounds.Height * (0.96f - (0.72f * _progress));
         var thickness = (byte)(_isEndless ? 0xFF : 0xB8);
-        using (var fog = new SKPaint { Shader = Shades.Down(0, bounds.Height, SKColor.Parse("#7A5FE0").WithAlpha(thickness), SKColor.Parse("#B79BF0").WithAlpha(thickness), SKColor.Parse("#5F46B8").WithAlpha(thickness)) })
+        using (var fog = new SKPaint
+        {
+            Shader = Shades.Down(0, bounds.Height,
+                SKColor.Parse("#7A5FE0").WithAlpha(thickness), SKColor.Parse("#B79BF0").WithAlpha(thickness), SKColor.Parse("#5F46B8").WithAlpha(thickness)),
+        })
             canvas.DrawRect(0, 0, bounds.Width, line, fog);
         if (_isEndless)
             DrawClouds(canvas, bounds.Size);
@@ -208,12 +219,17 @@ internal sealed class Hourglass : Component
         for (var i = 0; i < 46; i++)
         {
             var low = i / 45f;
-            Puff(size.Width * Spread(i, 0.618), size.Height * (0.52f + (0.5f * low)), 26 + (34 * Spread(i, 0.414)), (i % 3 == 0 ? SKColor.Parse("#C9B4F8") : SKColors.White).WithAlpha((byte)(0x48 + (0x70 * low))));
+            Puff(size.Width * Spread(i, 0.618), size.Height * (0.52f + (0.5f * low)), 26 + (34 * Spread(i, 0.414)),
+                (i % 3 == 0 ? SKColor.Parse("#C9B4F8") : SKColors.White).WithAlpha((byte)(0x48 + (0x70 * low))));
         }
 
         void Puff(float x, float y, float radius, SKColor color)
         {
-            using var puff = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(x, y - (radius * 0.2f)), radius, [color, color.WithAlpha((byte)(color.Alpha * 0.7f)), color.WithAlpha(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+            using var puff = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(new SKPoint(x, y - (radius * 0.2f)), radius,
+                    [color, color.WithAlpha((byte)(color.Alpha * 0.7f)), color.WithAlpha(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp),
+            };
             canvas.DrawCircle(x, y, radius * 1.2f, puff);
         }
     }

@@ -35,7 +35,8 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     private static readonly PanelStyle DuskBelow = new() { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night.WithAlpha(0xE0) };
 
     internal readonly Label _eonName = new("", Look.Title with { Size = 86, Outline = 10, Shadow = 6, SmallestSize = 34 });
-    internal readonly Label _eonDescription = new("", Look.Body with { Size = 22, Color = SKColors.White, Align = TextAlign.Center, Place = TextPlace.Top, Outline = 5, MaxLines = 3 });
+    internal readonly Label _eonDescription =
+        new("", Look.Body with { Size = 22, Color = SKColors.White, Align = TextAlign.Center, Place = TextPlace.Top, Outline = 5, MaxLines = 3 });
     internal readonly SceneObject _button;
     internal readonly RewardChips _reward = new(100);
 
@@ -207,7 +208,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (_rewardClaimed)
             return;
         _rewardClaimed = true;
-        using var shown = new ShownGains((item, index) => ((_reward.SceneObject.Find(item.GetName()) ?? _reward.SceneObject).Box.WorldCenter, new FlightHome.Way(72, 0.42f, SecondsToClose + (0.1f * index), IsSeenBefore: true, Tone: index))) { NothingWaits = true };
+        using var shown = new ShownGains((item, index) => (
+            (_reward.SceneObject.Find(item.GetName()) ?? _reward.SceneObject).Box.WorldCenter,
+            new FlightHome.Way(72, 0.42f, SecondsToClose + (0.1f * index), IsSeenBefore: true, Tone: index))) { NothingWaits = true };
         foreach (var item in GameManager.Ages.GetCurrent()?.Reward.GetItems().OfType<Item>() ?? [])
             EventManager.OnItemClaimed.Invoke(item, item.Amount);
     }
@@ -225,7 +228,8 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         WorldPhoto[] photos = [];
         try
         {
-            photos = await Task.WhenAll(WorldPhoto.TakeAsync(before, WorldLife.OfPlayer, Time.Now, Screen.FreeWidth), WorldPhoto.TakeAsync(now, WorldLife.OfPlayer, Time.Now, Screen.FreeWidth));
+            photos = await Task.WhenAll(
+                WorldPhoto.TakeAsync(before, WorldLife.OfPlayer, Time.Now, Screen.FreeWidth), WorldPhoto.TakeAsync(now, WorldLife.OfPlayer, Time.Now, Screen.FreeWidth));
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
@@ -345,7 +349,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (share <= 0)
             return 0;
         var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale;
-        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Math.Min(Screen.FreeWidth * 0.46f, Screen.Size.Y * 0.43f)) : Math.Max(LeastReach * scale, Screen.Size.Length()));
+        var (first, last) = (EonDoor.SunRadius * scale, IsWide
+            ? Math.Min(RadiusBeside * scale, Math.Min(Screen.FreeWidth * 0.46f, Screen.Size.Y * 0.43f))
+            : Math.Max(LeastReach * scale, Screen.Size.Length()));
         return first + ((last - first) * (IsWide ? Curves.EaseInOut(share) : MathF.Pow(share, 1.7f)));
     }
 

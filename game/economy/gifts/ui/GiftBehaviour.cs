@@ -180,7 +180,10 @@ public class GiftBehaviour : Component
         var home = new Vector2(sky.X, Box.Height - sky.Y + lowered);
         _trail.Rest = home;
         var left = Box.WorldPosition.X - (Box.Width * Box.Pivot.X);
-        var place = home + (_shift * flown) + (flown < 1 ? GiftFlight.PlaceAt(flown) : _left > 0 ? _leftFrom : GiftFlight.Cross(_time - GiftFlight.Seconds, left + home.X, Screen.Size.X - left - home.X));
+        var place = home + (_shift * flown) + (
+            flown < 1 ? GiftFlight.PlaceAt(flown)
+            : _left > 0 ? _leftFrom
+            : GiftFlight.Cross(_time - GiftFlight.Seconds, left + home.X, Screen.Size.X - left - home.X));
         if (_left == 0)
             _leftFrom = place - home - (_shift * flown);
         var floating = Math.Max(0, _time - GiftFlight.Seconds) / SecondsOfFloat;

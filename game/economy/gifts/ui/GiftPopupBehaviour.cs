@@ -217,8 +217,12 @@ public sealed class GiftPopupBehaviour : PopableObject
             var amount = isHero && GameManager.Items.GetCurrencyOfItem(item.Id) != null ? StringFormat.FormatCurrency(item.Amount) : "x" + StringFormat.FormatCurrency(item.Amount);
             var thing = new SceneObject(item.GetName())
             {
-                new SceneObject("Hover", new HitArea(), new Button(() => item.ShowPopup())) { new SceneObject("Picture", new RewardHeap(item.Graphic) { CatchesPointer = false }).Size(size, size).At(Anchor.Center) }.Size(size, size).At(Anchor.Top),
-                new SceneObject("Amount", isHero ? new GoldenText { Text = amount, Size = 78, CatchesPointer = false } : new Label(amount, Amount)).FillBottom(isHero ? 108 : 54, isHero ? -12 : 0, isHero ? -20 : -12, isHero ? -20 : -12),
+                new SceneObject("Hover", new HitArea(), new Button(() => item.ShowPopup()))
+                {
+                    new SceneObject("Picture", new RewardHeap(item.Graphic) { CatchesPointer = false }).Size(size, size).At(Anchor.Center),
+                }.Size(size, size).At(Anchor.Top),
+                new SceneObject("Amount", isHero ? new GoldenText { Text = amount, Size = 78, CatchesPointer = false } : new Label(amount, Amount))
+                    .FillBottom(isHero ? 108 : 54, isHero ? -12 : 0, isHero ? -20 : -12, isHero ? -20 : -12),
             }.Size(isHero ? 260 : size, size + (isHero ? 90 : 58));
             var bottom = BoxBottom + GiftBox.Height + (isHero ? 18 : 30 + (row * 190));
             thing.At(Anchor.Bottom, isHero ? 0 : side * 224, bottom).PivotAt(0.5f, 0.1f);

@@ -62,7 +62,10 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
             new SceneObject("Shortcuts", new Row { Spacing = 8, CrossAlign = Align.Stretch })
             {
                 new SceneObject("Max All", panel._featureLockerMaxAll, new LayoutElement { Flexible = 0.85f }) { panel._featureLockerMaxAll._trueObject!, panel._featureLockerMaxAll._falseObject! },
-                new SceneObject("Enhance All", panel._featureLockerEnhanceAll, new LayoutElement { Flexible = 1 }) { panel._featureLockerEnhanceAll._trueObject!, panel._featureLockerEnhanceAll._falseObject! },
+                new SceneObject("Enhance All", panel._featureLockerEnhanceAll, new LayoutElement { Flexible = 1 })
+                {
+                    panel._featureLockerEnhanceAll._trueObject!, panel._featureLockerEnhanceAll._falseObject!,
+                },
             }.FillTop(54, -4, 184, 12),
             ColumnFoot.Below(list, panel._sea), list,
             panel._noSlot);

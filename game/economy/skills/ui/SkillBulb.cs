@@ -45,7 +45,8 @@ internal static class SkillBulb
             BulbLight.Glimmers => (SKColor.Parse("#FFCB5E").WithAlpha(0xF6), SKColor.Parse("#7E4058").WithAlpha(0xB0), SKColor.Parse("#FFE09A")),
             _ => (SKColor.Parse("#FFF3B4"), SKColor.Parse("#FFAE2C"), SKColor.Parse("#FFF6D2")),
         };
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, Middle + 4), radius * 1.06f, [inner, Shades.Mixed(inner, outer, 0.35f).WithAlpha(inner.Alpha), outer], [0, light == BulbLight.Glimmers ? 0.56f : 0.4f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, Middle + 4), radius * 1.06f,
+            [inner, Shades.Mixed(inner, outer, 0.35f).WithAlpha(inner.Alpha), outer], [0, light == BulbLight.Glimmers ? 0.56f : 0.4f, 1], SKShaderTileMode.Clamp);
         canvas.DrawPath(glass, paint);
         paint.Shader = null;
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, light == BulbLight.Burns ? 4 : 3, edge);
@@ -62,7 +63,8 @@ internal static class SkillBulb
         canvas.DrawCircle(middle - radius + 15, Middle + 8, 3.4f, paint);
         paint.Color = SKColor.Parse("#2E2068");
         canvas.DrawRoundRect(middle - 15, 0, 30, 12, 4, 4, paint);
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(middle - 26, 0), new SKPoint(middle + 26, 0), [SKColor.Parse("#8A5426"), Brass, SKColor.Parse("#FFD890"), SKColor.Parse("#B06E30"), SKColor.Parse("#6E3E1C")], [0, 0.3f, 0.42f, 0.74f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(middle - 26, 0), new SKPoint(middle + 26, 0),
+            [SKColor.Parse("#8A5426"), Brass, SKColor.Parse("#FFD890"), SKColor.Parse("#B06E30"), SKColor.Parse("#6E3E1C")], [0, 0.3f, 0.42f, 0.74f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(middle - 26, 8, 52, 26, 6, 6, paint);
         paint.Shader = null;
         paint.Color = SKColor.Parse("#5A3012").WithAlpha(0xA0);

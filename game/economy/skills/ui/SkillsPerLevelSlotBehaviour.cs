@@ -175,7 +175,9 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell, ILitCell
             {
                 var x = middle + (side * FromMiddle);
                 Cord(painter, middle, plaque - 2, x, plaque + 21, isLit: false, 1);
-                painter.Cached("Small bulb", SKRect.Create(x - (SmallBulb * SkillBulb.Width / 2), plaque + 19, SmallBulb * SkillBulb.Width, SmallBulb * SkillBulb.Height), static (canvas, size) => SkillBulb.Paint(canvas, size, BulbLight.Out));
+                painter.Cached("Small bulb",
+                    SKRect.Create(x - (SmallBulb * SkillBulb.Width / 2), plaque + 19, SmallBulb * SkillBulb.Width, SmallBulb * SkillBulb.Height),
+                    static (canvas, size) => SkillBulb.Paint(canvas, size, BulbLight.Out));
             }
 
             return;

@@ -168,7 +168,11 @@ public sealed class CardBehaviour : Graphic
     private void Turn(double time)
     {
         TurnTo(time >= Narrow);
-        var near = time < Narrow ? 0 : time < Open ? Curves.Spring((float)((time - Narrow) / (Open - Narrow))) : time < Rested ? 1 : 1 - Curves.EaseInOut((float)Math.Min(1, (time - Rested) / (Back - Rested)));
+        var near =
+            time < Narrow ? 0
+            : time < Open ? Curves.Spring((float)((time - Narrow) / (Open - Narrow)))
+            : time < Rested ? 1
+            : 1 - Curves.EaseInOut((float)Math.Min(1, (time - Rested) / (Back - Rested)));
         var scale = 1 + ((Largest - 1) * near);
         var width = time < Narrow ? (float)(1 - (time / Narrow)) : (float)Math.Min(1, (time - Narrow) / (Open - Narrow) * 1.6);
         Box.Scale = new Vector2(scale * width, time < Narrow ? Risen : scale);

@@ -21,8 +21,11 @@ public sealed class CardGameEventContent : EventPopupComponent
     internal readonly VideoRewardButtonBehaviour _videoButton = new();
 
     private readonly SceneObject _board = new SceneObject("Board").Size(10, 10);
-    private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 16, secondsPerTurn: 30, softness: 0.1f).Create().Size(1100, 1100).At(Anchor.Center).Hidden();
-    private readonly SceneObject _sparkles = new SceneObject("Sparkles", new TwinklingStars((-168, -148, 30), (172, -122, 26), (-176, 104, 22), (166, 152, 32), (-60, 216, 16)) { CatchesPointer = false }).Size(10, 10).At(Anchor.Center).Hidden();
+    private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 16, secondsPerTurn: 30, softness: 0.1f).Create()
+        .Size(1100, 1100).At(Anchor.Center).Hidden();
+    private readonly SceneObject _sparkles = new SceneObject("Sparkles",
+        new TwinklingStars((-168, -148, 30), (172, -122, 26), (-176, 104, 22), (166, 152, 32), (-60, 216, 16)) { CatchesPointer = false })
+        .Size(10, 10).At(Anchor.Center).Hidden();
 
     /// <summary>A stone is being opened, or the board is dealt.</summary>
     private bool _isBusy;
@@ -212,7 +215,8 @@ public sealed class CardGameEventContent : EventPopupComponent
         if (game.VideoReward is { } reward)
         {
             _videoButton.ChangeInteractibility(isActive);
-            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture), game.SendGetRewardVideoRequest, VideoPlacement, game.GetVideoCooldown);
+            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
+                game.SendGetRewardVideoRequest, VideoPlacement, game.GetVideoCooldown);
             _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }
 

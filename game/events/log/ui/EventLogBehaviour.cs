@@ -24,7 +24,10 @@ public sealed class EventLogBehaviour : Component
         if (!isLarge)
             return;
         _eventImage = new Picture { CatchesPointer = false };
-        _disc = new SceneObject("Event", new Panel(new PanelStyle { Fill = SKColor.Parse("#8A5AE8"), FillBottom = SKColor.Parse("#4A2CA0"), Corners = 41, Border = Look.Gold, BorderWidth = 4 }) { CatchesPointer = false })
+        _disc = new SceneObject("Event", new Panel(new PanelStyle
+        {
+            Fill = SKColor.Parse("#8A5AE8"), FillBottom = SKColor.Parse("#4A2CA0"), Corners = 41, Border = Look.Gold, BorderWidth = 4,
+        }) { CatchesPointer = false })
         {
             // The middle of its poster.
             new SceneObject("Round", new Mask { Corners = 37 }) { new SceneObject("Picture", _eventImage).Size(140, 86).At(Anchor.Center) }.Fill(4, 4, 4, 4),
@@ -43,7 +46,10 @@ public sealed class EventLogBehaviour : Component
 
     public void Setup(IEventLogLine? line)
     {
-        _logText.Text = line == null ? "" : _showTime ? $"{(_eventImage == null ? "" : "<size=76%>")}<color={TimeColor}>{TimeOf(line)}</color>{(_eventImage == null ? "  " : "</size>\n")}{line.Describe()}" : line.Describe();
+        _logText.Text =
+            line == null ? ""
+            : _showTime ? $"{(_eventImage == null ? "" : "<size=76%>")}<color={TimeColor}>{TimeOf(line)}</color>{(_eventImage == null ? "  " : "</size>\n")}{line.Describe()}"
+            : line.Describe();
         if (_eventImage == null)
             return;
         _eventImage.Id = line == null ? "" : GameManager.Backend.NewEvents.GetEventById(line.EventId)?.GetIcon() ?? "";

@@ -16,13 +16,19 @@ public sealed class EventLogPopupBehaviour : PopableObject
     private EventLogPopupBehaviour()
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _parent = new VirtualList { Cell = EventLogRow.Create, HeightOf = static entry => ((EventLogRow.Entry)entry).IsNewest ? EventLogRow.LargeHeight : EventLogRow.Height, Padding = new Padding(0, 10, 0, 40) };
+        _parent = new VirtualList
+        {
+            Cell = EventLogRow.Create,
+            HeightOf = static entry => ((EventLogRow.Entry)entry).IsNewest ? EventLogRow.LargeHeight : EventLogRow.Height,
+            Padding = new Padding(0, 10, 0, 40),
+        };
     }
 
     public static SceneObject Create()
     {
         var popup = new EventLogPopupBehaviour();
-        var screen = Look.Place("Event Log", popup, "EVENT_LOG_HEADER", new SceneObject("Dusk", new Panel(Look.Night)) { new SceneObject("Meadow", new Cover("things/leafcutters/dusk", 720 / 1280f)).Fill() });
+        var screen = Look.Place("Event Log", popup, "EVENT_LOG_HEADER",
+            new SceneObject("Dusk", new Panel(Look.Night)) { new SceneObject("Meadow", new Cover("things/leafcutters/dusk", 720 / 1280f)).Fill() });
         screen.Find("Content")!.Fill(0, 96, 0, 0);
         screen.Find("Content")!.Add(Look.List("Lines", popup._parent).Fill());
         return screen;

@@ -38,18 +38,31 @@ internal sealed class Leaf : Graphic
         outline.CubicTo(new SKPoint(height * 0.42f, height), new SKPoint(height * 0.06f, height * 0.84f), new SKPoint(0, height / 2));
         outline.Close();
         using var leaf = outline.Detach();
-        using (var shade = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0A0628").WithAlpha(0x90), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur * 0.8f) })
+        using (var shade = new SKPaint
+        {
+            IsAntialias = true, Color = SKColor.Parse("#0A0628").WithAlpha(0x90), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur * 0.8f),
+        })
         {
             canvas.Translate(0, 6);
             canvas.DrawPath(leaf, shade);
             canvas.Translate(0, -6);
         }
 
-        using (var fill = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), isYoung ? [SKColor.Parse("#62C85A"), SKColor.Parse("#2A9048"), SKColor.Parse("#14683C")] : [SKColor.Parse("#36A05A"), SKColor.Parse("#1A7444"), SKColor.Parse("#0F5538")], SKShaderTileMode.Clamp) })
+        using (var fill = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), isYoung
+                ? [SKColor.Parse("#62C85A"), SKColor.Parse("#2A9048"), SKColor.Parse("#14683C")]
+                : [SKColor.Parse("#36A05A"), SKColor.Parse("#1A7444"), SKColor.Parse("#0F5538")], SKShaderTileMode.Clamp),
+        })
             canvas.DrawPath(leaf, fill);
         canvas.Save();
         canvas.ClipPath(leaf, antialias: true);
-        using (var vein = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(1.6f, height * 0.03f), StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#9CF08A").WithAlpha(isYoung ? (byte)0x48 : (byte)0x34) })
+        using (var vein = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(1.6f, height * 0.03f), StrokeCap = SKStrokeCap.Round,
+            Color = SKColor.Parse("#9CF08A").WithAlpha(isYoung ? (byte)0x48 : (byte)0x34),
+        })
         {
             canvas.DrawLine(0, height / 2, width - (height * 0.3f), height / 2, vein);
             for (var x = height * 0.7f; x < width - (height * 0.7f); x += height * 0.78f)
@@ -68,7 +81,11 @@ internal sealed class Leaf : Graphic
         canvas.Restore();
         using (var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, Color = Edge })
             canvas.DrawPath(leaf, edge);
-        using var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(2.4f, height * 0.035f), StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#D8FFC0").WithAlpha(0x90) };
+        using var shine = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(2.4f, height * 0.035f), StrokeCap = SKStrokeCap.Round,
+            Color = SKColor.Parse("#D8FFC0").WithAlpha(0x90),
+        };
         canvas.DrawLine(height * 0.62f, height * 0.1f, width - (height * 1.5f), height * 0.09f, shine);
     }
 }

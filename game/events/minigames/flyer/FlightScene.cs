@@ -41,7 +41,10 @@ internal static class FlightScene
             world.Add(obstacle);
         }
 
-        world.Add(new SceneObject("Bird", bird, new HitShape { ReportsContacts = true, CatchesPointer = false, Group = BirdBehaviour.Tag, Radius = 42 }) { Tag = BirdBehaviour.Tag }.Size(92, 92));
+        world.Add(new SceneObject("Bird", bird, new HitShape
+        {
+            ReportsContacts = true, CatchesPointer = false, Group = BirdBehaviour.Tag, Radius = 42,
+        }) { Tag = BirdBehaviour.Tag }.Size(92, 92));
         world.Add(new BirdFigure(bird).Create());
         world.Add(Strip("forest", 330, 1.25f));
         world.Add(new FlightEffects(bird, world.Box).Create());
@@ -56,27 +59,40 @@ internal static class FlightScene
     /// <summary>The same land below the moon, with everybody asleep.</summary>
     public static SceneObject CreateNight()
     {
-        var night = new SceneObject("Night") { Art.Create("far", LeftEdge, 500), Art.Create("near", LeftEdge, 480), Asleep("blue", -256, 430), Asleep("green", 200, 470), Art.Create("forest", LeftEdge, 330) }
-            .Size(0, 0).At(Anchor.Bottom);
+        var night = new SceneObject("Night")
+        {
+            Art.Create("far", LeftEdge, 500), Art.Create("near", LeftEdge, 480),
+            Asleep("blue", -256, 430), Asleep("green", 200, 470),
+            Art.Create("forest", LeftEdge, 330),
+        }.Size(0, 0).At(Anchor.Bottom);
         foreach (var picture in night.GetInChildren<Picture>())
             picture.Color = picture.SceneObject.Name == Dream ? SKColors.White : SKColor.Parse("#7C86DC");
         return night;
     }
 
-    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create(Dream, 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
+    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper")
+    {
+        Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create(Dream, 20, 52),
+    }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
 
     /// <summary>A strip of scenery, twice, so that it reaches across the window wherever it is.</summary>
     /// <param name="top">Of its pictures, from the lower edge.</param>
     private static SceneObject Strip(string name, float top, float speed)
     {
-        var piece = new FlappyTiledObjectBehaviour(speed) { _startPosition = new Vector2(LeftEdge, top), _endOfMapPos = LeftEdge - Period, _teleportPosition = new Vector2(LeftEdge, top) };
+        var piece = new FlappyTiledObjectBehaviour(speed)
+        {
+            _startPosition = new Vector2(LeftEdge, top), _endOfMapPos = LeftEdge - Period, _teleportPosition = new Vector2(LeftEdge, top),
+        };
         return new SceneObject(name, piece) { Art.Create(name), Art.Create(name, Period) }.Size(0, 0);
     }
 
     /// <summary>A long neck on which the bird has climbed. It stays behind like everything else.</summary>
     private static SceneObject CreateTakeOff()
     {
-        var large = new SceneObject("Springboard", new Springboard()) { Art.Create("neck-green", 0, 0, 2.1f, isMirrored: true), Blinking("green", -3.2f, 2.1f, isMirrored: true) }.Size(0, 0);
+        var large = new SceneObject("Springboard", new Springboard())
+        {
+            Art.Create("neck-green", 0, 0, 2.1f, isMirrored: true), Blinking("green", -3.2f, 2.1f, isMirrored: true),
+        }.Size(0, 0);
         large.Stand(0.5f, 0.5f, -184, 612);
         return new SceneObject("Take-off", new FlappyTiledObjectBehaviour(1)) { large, CreateNeck("blue", 1).Stand(0.5f, 0.5f, 280, 480) }.Size(0, 0);
     }
@@ -97,18 +113,24 @@ internal static class FlightScene
         neck.Add(new SceneObject("Hard Neck", new FlappyObstacleComponent(), new HitShape
         {
             ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group,
-            Polygon = [new(0.52f, 0), new(0.95f, 0), new(0.95f, 0.95f), new(0.88f, 0.985f), new(0.2f, 0.985f), new(0.06f, 0.96f), new(0.06f, 0.925f), new(0.2f, 0.9f), new(0.52f, 0.89f)],
+            Polygon =
+            [
+                new(0.52f, 0), new(0.95f, 0), new(0.95f, 0.95f), new(0.88f, 0.985f), new(0.2f, 0.985f),
+                new(0.06f, 0.96f), new(0.06f, 0.925f), new(0.2f, 0.9f), new(0.52f, 0.89f),
+            ],
         }).Size(182, 800).Stand(132.5f / 182, 1));
         var vine = new SceneObject("Vine")
         {
             Art.Create("vine"),
-            new SceneObject("Hard Vine", new FlappyObstacleComponent(), new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group }).Size(60, 900).Stand(0.5f, -26 / 900f),
+            new SceneObject("Hard Vine", new FlappyObstacleComponent(),
+                new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group }).Size(60, 900).Stand(0.5f, -26 / 900f),
         }.Size(0, 0);
         var coin = CreateCoin();
         return new SceneObject("Gap", new FlappyObstacleBehaviour(neck, vine, coin)) { vine, neck, coin }.Size(0, 0).Hidden();
     }
 
-    private static SceneObject CreateCoin() => new SceneObject("Coin", new FlappyCoinBehaviour(), new HitShape { ReportsContacts = true, CatchesPointer = false, Radius = 50, Meets = BirdBehaviour.Group })
+    private static SceneObject CreateCoin() => new SceneObject("Coin",
+        new FlappyCoinBehaviour(), new HitShape { ReportsContacts = true, CatchesPointer = false, Radius = 50, Meets = BirdBehaviour.Group })
     {
         new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFD070").WithAlpha(0x70))) { CatchesPointer = false }).Size(190, 190),
         new SceneObject("Disc", new TurningCoin()) { Art.Create("coin") }.Size(0, 0),

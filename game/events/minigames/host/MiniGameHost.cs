@@ -75,7 +75,8 @@ public abstract class MiniGameHost : EventPopupComponent
 
         if (!_resultPopupBehaviour.IsShown)
             return true;
-        _resultPopupBehaviour.ClaimAndThen(() => SceneObject.GetInParents<EventPopup>()?.OnClickExitButton());
+        if (_resultPopupBehaviour.TakesTaps)
+            _resultPopupBehaviour.ClaimAndThen(() => SceneObject.GetInParents<EventPopup>()?.OnClickExitButton());
         return false;
     }
 

@@ -56,6 +56,8 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     public bool IsShown => SceneObject.IsActive;
 
+    internal bool TakesTaps => _group.IsInteractable;
+
     /// <summary>The best since the player has taken something. Who pays for another try never ends with less.</summary>
     internal OpenRound Round { get; } = new();
 

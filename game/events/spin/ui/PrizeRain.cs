@@ -25,7 +25,8 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
     private const int Depth = 5400;
 
     private static readonly (float X, float Y)[] InPage = [(-146, 288), (146, 288), (-270, 404), (270, 404), (-286, 584), (286, 584), (-160, 690), (160, 690), (0, 700), (0, 436)];
-    private static readonly (float X, float Y)[] InWindow = [(-261, 300), (260, 300), (-450, 372), (450, 372), (-620, 488), (618, 488), (-772, 642), (770, 642), (328, 567), (0, 383)];
+    private static readonly (float X, float Y)[] InWindow =
+        [(-261, 300), (260, 300), (-450, 372), (450, 372), (-620, 488), (618, 488), (-772, 642), (770, 642), (328, 567), (0, 383)];
 
     private static readonly SKColor[] Tints = [SKColor.Parse("#FFD0A0"), SKColor.Parse("#B8F0FF"), SKColor.Parse("#FFC0E0")];
     private static readonly TextStyle AmountOfBest = Look.Floating with { Size = 76, Outline = 10, Shadow = 3, Color = SKColor.Parse("#FFF0B0") };
@@ -93,7 +94,8 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
         (painter, bounds) => painter.Cached((nameof(PrizeRain), "morning"), SceneIn(bounds).Bounds, DrawMorning),
         (painter, bounds) => PaintedGlobe.DrawLife(painter, 0, 0, SceneIn(bounds).Planet, wheel.ComingTurn, isNear: true),
         (painter, bounds) => PaintedGlobe.Draw(painter, 0, 0, SceneIn(bounds).Planet, wheel.ComingTurn),
-        static (painter, _) => PutTail(painter, 0), static (painter, _) => PutTail(painter, 1), static (painter, _) => PutTail(painter, 2), static (painter, _) => DrawRays(painter, default, 1),
+        static (painter, _) => PutTail(painter, 0), static (painter, _) => PutTail(painter, 1),
+        static (painter, _) => PutTail(painter, 2), static (painter, _) => DrawRays(painter, default, 1),
     ];
 
     private protected override void Paint(Painter painter, SKRect bounds)
@@ -128,7 +130,8 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
             const float above = 132;
             var stretch = (bounds.Height - above) / (page - above);
             var ground = new SKPoint(bounds.MidX, bounds.Bottom - 114);
-            return new Scene(bounds, false, 1, ground, Planet, ground, 984, place => new SKPoint(bounds.MidX + InPage[place].X, bounds.Top + above + ((InPage[place].Y - above) * stretch)));
+            return new Scene(bounds, false, 1, ground, Planet, ground, 984,
+                place => new SKPoint(bounds.MidX + InPage[place].X, bounds.Top + above + ((InPage[place].Y - above) * stretch)));
         }
 
         var (low, high) = (Box.FromWorld(default), Box.FromWorld(Screen.Size));
@@ -212,7 +215,11 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
         painter.Cached((nameof(PrizeRain), "rays"), SKRect.Create(middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach), static (canvas, size) =>
         {
             var center = new SKPoint(size.Width / 2, size.Height / 2);
-            using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(center, reach, [SKColor.Parse("#FFF6DC").WithAlpha(0xC0), SKColor.Parse("#FFE8C0").WithAlpha(0x60), SKColor.Parse("#FFD8C0").WithAlpha(0)], SKShaderTileMode.Clamp) };
+            using var light = new SKPaint
+            {
+                IsAntialias = true, Shader = SKShader.CreateRadialGradient(center, reach,
+                    [SKColor.Parse("#FFF6DC").WithAlpha(0xC0), SKColor.Parse("#FFE8C0").WithAlpha(0x60), SKColor.Parse("#FFD8C0").WithAlpha(0)], SKShaderTileMode.Clamp),
+            };
             for (var i = 0; i < 20; i++)
             {
                 using var outline = new SKPathBuilder();
@@ -241,10 +248,18 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
     private static void DrawMorning(SKCanvas canvas, SKSize size)
     {
         SKColor[] colors = [SKColor.Parse("#140A40"), SKColor.Parse("#3A1C84"), SKColor.Parse("#8A3A9E"), SKColor.Parse("#F07C84"), SKColor.Parse("#FFC888"), SKColor.Parse("#FFF0C0")];
-        using (var air = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.3f, 0.55f, 0.74f, 0.88f, 1], SKShaderTileMode.Clamp) })
+        using (var air = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.3f, 0.55f, 0.74f, 0.88f, 1], SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(SKRect.Create(size), air);
         var middle = new SKPoint(size.Width / 2, size.Height * 0.94f);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, size.Height, [SKColor.Parse("#FFF0C0").WithAlpha(0x70), SKColor.Parse("#FFC8A0").WithAlpha(0x38), SKColor.Parse("#C0A0FF").WithAlpha(0x18)], [0.2f, 0.5f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, size.Height,
+                [SKColor.Parse("#FFF0C0").WithAlpha(0x70), SKColor.Parse("#FFC8A0").WithAlpha(0x38), SKColor.Parse("#C0A0FF").WithAlpha(0x18)],
+                [0.2f, 0.5f, 1], SKShaderTileMode.Clamp),
+        };
         for (var i = 0; i < 26; i++)
         {
             using var outline = new SKPathBuilder();
@@ -274,7 +289,11 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
     private static void PaintTail(SKCanvas canvas, SKSize size, SKColor tint)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
-        using var light = new SKPaint { IsAntialias = true, MaskFilter = soft, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [tint.WithAlpha(0xE8), tint.WithAlpha(0xA8), tint.WithAlpha(0x10)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = soft, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [tint.WithAlpha(0xE8), tint.WithAlpha(0xA8), tint.WithAlpha(0x10)], [0, 0.4f, 1], SKShaderTileMode.Clamp),
+        };
         using var outline = new SKPathBuilder();
         outline.MoveTo(16, 20);
         outline.LineTo(size.Width - 16, 20);
@@ -283,7 +302,12 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
         outline.Close();
         using var body = outline.Detach();
         canvas.DrawPath(body, light);
-        using var thread = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColors.White.WithAlpha(0xD0), SKColors.White.WithAlpha(0x80), SKColors.White.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var thread = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round,
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColors.White.WithAlpha(0xD0), SKColors.White.WithAlpha(0x80), SKColors.White.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp),
+        };
         foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(-30, -7), (-12, -3), (8, 2), (27, 7)])
             canvas.DrawLine((size.Width / 2) + from, 34, (size.Width / 2) + to, size.Height, thread);
         var chance = new Random(tint.Blue);

@@ -61,7 +61,8 @@ public class SpinEventContent : EventPopupComponent
         {
             new SceneObject("Spins", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
-                new SceneObject("Spin", _spinButtonForCollectable, new LayoutElement { Flexible = 1 }), new SceneObject("Spin For Gems", _spinButtonForGems, new LayoutElement { Flexible = 1 }),
+                new SceneObject("Spin", _spinButtonForCollectable, new LayoutElement { Flexible = 1 }),
+                new SceneObject("Spin For Gems", _spinButtonForGems, new LayoutElement { Flexible = 1 }),
                 _spinButtonX10Holder,
             }.FillTop(98, 0, 24, 24),
             _videoButton.Create("Video").Size(440, 76).At(Anchor.Top, 0, -118),
@@ -256,7 +257,8 @@ public class SpinEventContent : EventPopupComponent
         if (spin.VideoReward is { } reward)
         {
             _videoButton.ChangeInteractibility(Event?.IsActive == true);
-            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture), spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
+            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
+                spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
             _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }
 

@@ -53,7 +53,8 @@ public class WheelBehaviour : Graphic
     /// <summary>Reached the field at which it stops.</summary>
     public Action? OnReciveReward { get; set; }
 
-    internal List<WheelSlot> Slots { get; } = [.. Enumerable.Range(0, WheelMotion.Fields).Select(static place => new WheelSlot { Index = place, AngularPosition = place * (float)WheelMotion.Field })];
+    internal List<WheelSlot> Slots { get; } =
+        [.. Enumerable.Range(0, WheelMotion.Fields).Select(static place => new WheelSlot { Index = place, AngularPosition = place * (float)WheelMotion.Field })];
 
     internal WheelPointer? Pointer { get; init; }
 
@@ -234,7 +235,8 @@ public class WheelBehaviour : Graphic
             var isOn = lampsOn == 0 || i % 2 == lampsOn - 1;
             var (sin, cos) = MathF.SinCos((float)i / Lamps * MathF.Tau);
             var reach = isOn ? 17 : 7;
-            painter.Cached((nameof(WheelBehaviour), "lamp", isOn), SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
+            painter.Cached((nameof(WheelBehaviour), "lamp", isOn),
+                SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
         }
 
         for (var i = 0; i < WheelMotion.Fields; i++)
@@ -281,7 +283,10 @@ public class WheelBehaviour : Graphic
     private static void DrawLamp(SKCanvas canvas, SKSize size)
     {
         var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFE9B0").WithAlpha(0xB0), SKColor.Parse("#FFD890").WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFE9B0").WithAlpha(0xB0), SKColor.Parse("#FFD890").WithAlpha(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(middle, middle.X, light);
         using var glass = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#6A3A2A") };
         canvas.DrawCircle(middle, 8, glass);

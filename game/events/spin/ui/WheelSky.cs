@@ -11,7 +11,12 @@ internal static class WheelSky
         var reach = size.Height * 0.75f;
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, evening =>
         {
-            using var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#F0A878"), SKColor.Parse("#8A4A90"), SKColor.Parse("#3C2680"), SKColor.Parse("#221662"), SKColor.Parse("#140B42")], [0.33f, 0.4f, 0.52f, 0.76f, 1], SKShaderTileMode.Clamp) };
+            using var air = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(middle, reach,
+                    [SKColor.Parse("#F0A878"), SKColor.Parse("#8A4A90"), SKColor.Parse("#3C2680"), SKColor.Parse("#221662"), SKColor.Parse("#140B42")],
+                    [0.33f, 0.4f, 0.52f, 0.76f, 1], SKShaderTileMode.Clamp),
+            };
             evening.DrawPaint(air);
         });
         var chance = new Random(4);
@@ -35,7 +40,11 @@ internal static class WheelSky
     /// <summary>Night rises from below, so that the buttons can be read whatever is behind them.</summary>
     public static void DrawFoot(SKCanvas canvas, SKSize size)
     {
-        using var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0xD0), Look.Night.WithAlpha(0xF0)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var night = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0xD0), Look.Night.WithAlpha(0xF0)], [0, 0.55f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), night);
     }
 }

@@ -75,7 +75,8 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
 
     private protected override Action<Painter, SKRect>[] Parts =>
     [
-        (painter, _) => PutSky(painter), (painter, _) => PaintedGlobe.Draw(painter, 0, 0, Planet, wheel.ComingTurn), (painter, _) => Put(painter, Land, 0), (painter, _) => Put(painter, Life, 0),
+        (painter, _) => PutSky(painter), (painter, _) => PaintedGlobe.Draw(painter, 0, 0, Planet, wheel.ComingTurn),
+        (painter, _) => Put(painter, Land, 0), (painter, _) => Put(painter, Life, 0),
     ];
 
     private int Field => wheel.ComingField;
@@ -146,7 +147,8 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
     private void PutSky(Painter painter)
     {
         var (sin, cos) = MathF.SinCos(HalfOpen * MathF.PI / 180);
-        painter.Cached((nameof(WonSky), Field), SKRect.Create(-Rim * sin, -Rim, 2 * Rim * sin, Rim - (Planet * cos * 0.9f)), (target, size) => PaintSky(target, size, Skies[Field]));
+        painter.Cached((nameof(WonSky), Field), SKRect.Create(-Rim * sin, -Rim, 2 * Rim * sin, Rim - (Planet * cos * 0.9f)),
+            (target, size) => PaintSky(target, size, Skies[Field]));
     }
 
     private static float WidthOf(string id) => PaintedThing.PlaceOf(id).Width * Near;
@@ -162,7 +164,8 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
     private void DrawRim(Painter painter, SKRect bounds)
     {
         var scale = wheel.Box.Scale.X;
-        WheelRim.Draw(painter, bounds, bounds.MidX, bounds.MidY - wheel.Box.Position.Y, WheelBehaviour.RimRadius * scale, 15 * scale, WheelBehaviour.Lamps, 0, number => ((Age * LampSpeed) - (Math.Abs(number) * 0.25) + 4) % 1 < 0.5);
+        WheelRim.Draw(painter, bounds, bounds.MidX, bounds.MidY - wheel.Box.Position.Y, WheelBehaviour.RimRadius * scale, 15 * scale,
+            WheelBehaviour.Lamps, 0, number => ((Age * LampSpeed) - (Math.Abs(number) * 0.25) + 4) % 1 < 0.5);
     }
 
     private void DrawSparks(Painter painter, SKRect bounds)
@@ -175,7 +178,8 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var far = SparksFly * (0.45f + (0.55f * (i * 0.618f % 1))) * Out((float)Math.Min(1, age * 2.2));
             var light = (1 - (float)age) * (0.6f + (0.4f * MathF.Sin((float)(Age * 9) + i)));
-            Sparkle.Star(painter, bounds.MidX + (sin * far), bounds.MidY + PrizeInSky - (cos * far) + (40 * (float)(age * age)), (6 + (i * 7 % 15)) * light, i % 3 == 0 ? SKColor.Parse("#FFE9A0") : SKColors.White);
+            Sparkle.Star(painter, bounds.MidX + (sin * far), bounds.MidY + PrizeInSky - (cos * far) + (40 * (float)(age * age)),
+                (6 + (i * 7 % 15)) * light, i % 3 == 0 ? SKColor.Parse("#FFE9A0") : SKColors.White);
         }
     }
 
@@ -195,7 +199,11 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
         canvas.ClipPath(fan, SKClipOperation.Intersect, antialias: true);
         using (var air = new SKPaint { Shader = SKShader.CreateRadialGradient(default, Rim, colors, [0.34f, 0.52f, 0.76f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawCircle(0, 0, Rim, air);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(default, Rim, [colors[0].WithAlpha(0x78), colors[0].WithAlpha(0x38), colors[0].WithAlpha(0x20)], [0.33f, 0.6f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(default, Rim,
+                [colors[0].WithAlpha(0x78), colors[0].WithAlpha(0x38), colors[0].WithAlpha(0x20)], [0.33f, 0.6f, 1], SKShaderTileMode.Clamp),
+        };
         for (var i = 0; i < Rays; i++)
         {
             using var outline = new SKPathBuilder();
@@ -225,11 +233,19 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
     /// <summary>Its soft shadow falls on the neighbour.</summary>
     private static void PaintSpoke(SKCanvas canvas, SKSize size)
     {
-        using var shade = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(8, 0), new SKPoint(40, 0), [new SKColor(0x14, 0x06, 0x34, 0x90), new SKColor(0x14, 0x06, 0x34, 0)], SKShaderTileMode.Clamp) };
+        using var shade = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new SKPoint(8, 0), new SKPoint(40, 0),
+                [new SKColor(0x14, 0x06, 0x34, 0x90), new SKColor(0x14, 0x06, 0x34, 0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(8, 0, 32, size.Height), shade);
         using var edge = new SKPaint { Color = SKColor.Parse("#5A2A1E") };
         canvas.DrawRect(SKRect.Create(1, 0, 14, size.Height), edge);
-        using var gold = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(3, 0), new SKPoint(13, 0), [SKColor.Parse("#FFE08A"), SKColor.Parse("#FFB43C"), SKColor.Parse("#D8801E")], SKShaderTileMode.Clamp) };
+        using var gold = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new SKPoint(3, 0), new SKPoint(13, 0),
+                [SKColor.Parse("#FFE08A"), SKColor.Parse("#FFB43C"), SKColor.Parse("#D8801E")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(3, 0, 10, size.Height), gold);
     }
 

@@ -31,6 +31,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     private readonly SceneObject _chart;
     private readonly SceneObject _list;
     private readonly SceneObject _lights = FairyLights.Create(4, 4);
+    private bool _isOnlyCovered;
 
     private EventCalendarPopupBehaviour()
     {
@@ -73,7 +74,18 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         ShowRows(events, today - (_amountOfPastDaysDisplayed * day), today + (_amountOfUpcomingDaysDisplayed * day));
         _noActiveEventsNotification.SetActive(events.Count == 0);
         // An event that has just ended and soon begins anew has one poster.
-        _activeEventsLoopScroll.RefillFromStart(events.DistinctBy(static run => run.Id));
+        var posters = events.DistinctBy(static run => run.Id);
+        // Whoever comes back from an event finds its poster where it was.
+        if (_isOnlyCovered)
+            _activeEventsLoopScroll.Replace(posters);
+        else
+            _activeEventsLoopScroll.RefillFromStart(posters);
+    }
+
+    public override void Hide()
+    {
+        _isOnlyCovered = GameMaster.PopupManager.IsOpened(PopupType);
+        base.Hide();
     }
 
     protected override void OnEnable()

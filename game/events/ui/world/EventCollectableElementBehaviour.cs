@@ -23,7 +23,9 @@ public sealed class EventCollectableElementBehaviour : Component
 
     private readonly EventAnimatedCollectableElement? _animated;
     private readonly SceneObject _body = new SceneObject("Body").Size(0, 0).At(Anchor.Bottom);
-    private readonly SceneObject _shadow = new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shadow of a find", bounds, DrawShadow)) { CatchesPointer = false }).Size(60, 16).At(Anchor.Bottom, 0, -7);
+    private readonly SceneObject _shadow = new SceneObject("Shadow",
+        new Drawing(static (painter, bounds) => painter.Cached("Shadow of a find", bounds, DrawShadow)) { CatchesPointer = false })
+        .Size(60, 16).At(Anchor.Bottom, 0, -7);
     private readonly Glint _glint = new() { CatchesPointer = false };
     private int _eventId;
     private bool _isCollected;
@@ -45,8 +47,10 @@ public sealed class EventCollectableElementBehaviour : Component
             element._body.Add(holder);
         }
 
-        return new SceneObject("Thing", new HitArea(), new Button(element.OnClick), element) { element._shadow, element._body, new SceneObject("Glint", element._glint).Size(54, 54).At(Anchor.Bottom) }
-            .Size(Size, Size).At(Anchor.Bottom);
+        return new SceneObject("Thing", new HitArea(), new Button(element.OnClick), element)
+        {
+            element._shadow, element._body, new SceneObject("Glint", element._glint).Size(54, 54).At(Anchor.Bottom),
+        }.Size(Size, Size).At(Anchor.Bottom);
     }
 
     /// <param name="number">Of those that come together: one after the other.</param>
@@ -173,7 +177,8 @@ public sealed class EventCollectableElementBehaviour : Component
         protected override void Draw(Painter painter, SKRect bounds)
         {
             if (_at >= 0)
-                Sparkle.Star(painter, bounds.Left + (bounds.Width * (0.2f + (0.55f * _at))), bounds.Top + (bounds.Height * (0.25f + (0.35f * _at))), 11 * MathF.Sin(_at * MathF.PI), SKColors.White);
+                Sparkle.Star(painter, bounds.Left + (bounds.Width * (0.2f + (0.55f * _at))), bounds.Top + (bounds.Height * (0.25f + (0.35f * _at))),
+                    11 * MathF.Sin(_at * MathF.PI), SKColors.White);
         }
     }
 }

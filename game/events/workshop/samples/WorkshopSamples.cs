@@ -11,12 +11,14 @@ internal static class WorkshopSamples
 
     private static readonly (string Name, int Item, double Amount)[] Lines =
     [
-        ("Pebble", 61, 1), ("Mossy", 60, 3), ("Bruna", 421, 1), ("Truffle", 60, 3), ("Miss Paws", 5, 1), ("Zorb", 61, 1), ("Rusty", 60, 3), ("Hazel", 60, 3), ("Hazel", 521, 1), ("Tikta", 61, 1),
+        ("Pebble", 61, 1), ("Mossy", 60, 3), ("Bruna", 421, 1), ("Truffle", 60, 3), ("Miss Paws", 5, 1),
+        ("Zorb", 61, 1), ("Rusty", 60, 3), ("Hazel", 60, 3), ("Hazel", 521, 1), ("Tikta", 61, 1),
         ("Pebble", 5, 1), ("Bruna", 61, 1), ("Mossy", 60, 3),
     ];
 
     [Sample("event market", After = 1)]
-    public static SceneObject Typical() => EventSamples.Show(Market, new() { [604] = 212 }, new EventProgressModel { EventShopProgress = new ShopProgressModel { ShopSlotToBuyCount = { [2] = 1, [4] = 2, [5] = 3, [6] = 1, [8] = 2 } } });
+    public static SceneObject Typical() => EventSamples.Show(Market, new() { [604] = 212 },
+        new EventProgressModel { EventShopProgress = new ShopProgressModel { ShopSlotToBuyCount = { [2] = 1, [4] = 2, [5] = 3, [6] = 1, [8] = 2 } } });
 
     [Sample("event market new", After = 1)]
     public static SceneObject MarketNew() => EventSamples.Show(Market);
@@ -29,7 +31,8 @@ internal static class WorkshopSamples
     });
 
     [Sample("event workshop", After = 1)]
-    public static SceneObject AtBench() => EventSamples.Show(Workshop, new() { [607] = 36, [606] = 25, [610] = 12 }, new EventProgressModel { CraftProgress = new EventCraftProgressModel { CraftAmounts = { [1] = 1, [2] = 2 } } });
+    public static SceneObject AtBench() => EventSamples.Show(Workshop, new() { [607] = 36, [606] = 25, [610] = 12 },
+        new EventProgressModel { CraftProgress = new EventCraftProgressModel { CraftAmounts = { [1] = 1, [2] = 2 } } });
 
     [Sample("event workshop new", After = 1)]
     public static SceneObject BenchNew() => EventSamples.Show(Workshop);

@@ -114,7 +114,8 @@ internal sealed class AntGallery : Graphic
                 continue;
             var from = bounds.Left + (_items.Count == 1 ? 0 : _free * i / (_items.Count - 1));
             var x = from + ((bounds.Right - from) * Curves.EaseInOut(way));
-            painter.Picture(PictureStore.Current.Get(_items[i].Graphic, size * painter.Scale), SKRect.Create(x - (size / 2), bounds.MidY - (size / 2) - (8 * MathF.Abs(MathF.Sin(way * 12))), size, size));
+            painter.Picture(PictureStore.Current.Get(_items[i].Graphic, size * painter.Scale),
+                SKRect.Create(x - (size / 2), bounds.MidY - (size / 2) - (8 * MathF.Abs(MathF.Sin(way * 12))), size, size));
         }
     }
 
@@ -131,7 +132,11 @@ internal sealed class AntGallery : Graphic
             outline.LineTo(x, middle + half + Wave(x, 2));
         outline.Close();
         using var gallery = outline.Detach();
-        using var dark = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle - half), new SKPoint(0, middle + half), [SKColor.Parse("#120A28"), SKColor.Parse("#241448")], SKShaderTileMode.Clamp) };
+        using var dark = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle - half), new SKPoint(0, middle + half),
+                [SKColor.Parse("#120A28"), SKColor.Parse("#241448")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(gallery, dark);
         using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.5f, Color = SKColor.Parse("#C89A8A").WithAlpha(0x90) };
         canvas.DrawPath(gallery, edge);

@@ -25,7 +25,9 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     private readonly SceneObject _ingredients = new SceneObject("Ingredients").Fill();
     private readonly List<BenchIngredient> _required = [];
     private readonly CraftArrow _arrow = new() { CatchesPointer = false };
-    private readonly SceneObject _light = new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x68))) { CatchesPointer = false }).Size(330, 330).At(Anchor.TopLeft, Result - 165, 86);
+    private readonly SceneObject _light = new SceneObject("Light",
+        new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x68))) { CatchesPointer = false })
+        .Size(330, 330).At(Anchor.TopLeft, Result - 165, 86);
 
     public static SceneObject Create()
     {
@@ -74,7 +76,10 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     }
 
     internal static SceneObject Plate(string name, Label text, float width, float x) =>
-        new SceneObject(name, new Panel(Look.Hollow with { Corners = 14 }) { CatchesPointer = false }) { new SceneObject("Text", text).Fill(3, 0, 3, 0) }.Size(width, 32).At(Anchor.TopLeft, x, -Board - 10);
+        new SceneObject(name, new Panel(Look.Hollow with { Corners = 14 }) { CatchesPointer = false })
+        {
+            new SceneObject("Text", text).Fill(3, 0, 3, 0),
+        }.Size(width, 32).At(Anchor.TopLeft, x, -Board - 10);
 
     /// <summary>One thing on the board, and how much of it there is.</summary>
     private sealed class BenchIngredient : Component

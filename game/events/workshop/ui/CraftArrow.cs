@@ -51,7 +51,13 @@ internal sealed class CraftArrow : Graphic
         using var arrow = outline.Detach();
         using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round, Color = Edge };
         canvas.DrawPath(arrow, edge);
-        using var fill = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle - 26), new SKPoint(0, middle + 26), isFull ? [SKColor.Parse("#FFD76A"), SKColor.Parse("#F7981F")] : [SKColor.Parse("#6A4256"), SKColor.Parse("#4A2C48")], SKShaderTileMode.Clamp) };
+        using var fill = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle - 26), new SKPoint(0, middle + 26), isFull
+                ? [SKColor.Parse("#FFD76A"), SKColor.Parse("#F7981F")]
+                : [SKColor.Parse("#6A4256"), SKColor.Parse("#4A2C48")], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(arrow, fill);
         // A smooth stick has a gleam.
         using var gleam = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha((byte)(isFull ? 0x50 : 0x18)) };

@@ -17,7 +17,8 @@ internal static class EventHostBubble
     {
         cloud._cloudComponentText.Style = cloud._cloudComponentText.Style with { Color = Ink, Size = 21, MaxLines = 1 };
         return new SceneObject("Says", cloud, new Row { FitsContent = true, Padding = new Padding(24, 0), CrossAlign = Align.Stretch },
-            new Drawing((painter, bounds) => painter.Cached((nameof(EventHostBubble), isBelow), SKRect.Inflate(bounds, Tail + Blur, Tail + Blur), (canvas, size) => Draw(canvas, size, isBelow))) { CatchesPointer = false })
+            new Drawing((painter, bounds) => painter.Cached((nameof(EventHostBubble), isBelow),
+                SKRect.Inflate(bounds, Tail + Blur, Tail + Blur), (canvas, size) => Draw(canvas, size, isBelow))) { CatchesPointer = false })
         {
             new SceneObject("Text", cloud._cloudComponentText),
         }.Size(0, Height);
@@ -50,7 +51,10 @@ internal static class EventHostBubble
         canvas.Translate(0, 5);
         canvas.DrawPath(bubble, shade);
         canvas.Translate(0, -5);
-        using var paper = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [SKColors.White, Paper], SKShaderTileMode.Clamp) };
+        using var paper = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [SKColors.White, Paper], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(bubble, paper);
     }
 }

@@ -15,8 +15,14 @@ public sealed class TunnelCraftSlotBehaviour : EventCraftSlotBehaviour
     private const float Step = 104;
     private const float Result = 456;
 
-    private static readonly PanelStyle Dark = new() { Fill = SKColor.Parse("#3A2158"), FillBottom = SKColor.Parse("#2A1848"), Corners = 63, Border = SKColor.Parse("#A07AE8"), BorderWidth = 4 };
-    private static readonly PanelStyle Lit = Dark with { Fill = SKColor.Parse("#FFB65A"), FillBottom = SKColor.Parse("#D8743A"), Border = Look.Gold, Glow = SKColor.Parse("#FFC060").WithAlpha(0x90), GlowSize = 26 };
+    private static readonly PanelStyle Dark = new()
+    {
+        Fill = SKColor.Parse("#3A2158"), FillBottom = SKColor.Parse("#2A1848"), Corners = 63, Border = SKColor.Parse("#A07AE8"), BorderWidth = 4,
+    };
+    private static readonly PanelStyle Lit = Dark with
+    {
+        Fill = SKColor.Parse("#FFB65A"), FillBottom = SKColor.Parse("#D8743A"), Border = Look.Gold, Glow = SKColor.Parse("#FFC060").WithAlpha(0x90), GlowSize = 26,
+    };
 
     private readonly AntGallery _gallery = new() { CatchesPointer = false };
     private readonly Panel _chamber = new(Dark);

@@ -121,12 +121,19 @@ internal sealed class NewsPlace : Component
 
     private static void DrawStrip(SKCanvas canvas, SKSize size, SKImage beach)
     {
-        using (var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Window.Fill, Look.Window.FillBottom!.Value], SKShaderTileMode.Clamp) })
+        using (var night = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Window.Fill, Look.Window.FillBottom!.Value], SKShaderTileMode.Clamp),
+        })
             canvas.DrawPaint(night);
         canvas.SaveLayer();
         var width = Width * ScaleOfStrip;
         canvas.DrawImage(beach, SKRect.Create((size.Width - width) / 2, -TopOfStrip * ScaleOfStrip, width, HeightOfBeach * ScaleOfStrip), Sampling.Smooth);
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Height - 80), new SKPoint(0, Height), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp) };
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Height - 80), new SKPoint(0, Height),
+                [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPaint(fade);
         canvas.Restore();
     }

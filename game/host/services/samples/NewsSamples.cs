@@ -49,7 +49,8 @@ internal static class NewsSamples
             new(NewsComponentType.Paragraph, static () => Words<ParagraphNewsComponentBehaviour>(static text => new(text), SKColors.White)), new(NewsComponentType.Image, Image),
             new(NewsComponentType.UrlText, TextLink), new(NewsComponentType.UrlImage, ImageLink),
         ]);
-        return Screen(news => view.Setup(news[0]), new NewsPlace(new SceneObject("Article", ground, view) { new SceneObject("Head", head) { parts }.Fill(), body }, WidthOfArticle));
+        return Screen(news => view.Setup(news[0]),
+            new NewsPlace(new SceneObject("Article", ground, view) { new SceneObject("Head", head) { parts }.Fill(), body }, WidthOfArticle));
     }
 
     private static SceneObject Screen(Action<List<News>> show, NewsPlace place)
@@ -98,7 +99,9 @@ internal static class NewsSamples
                 // Who waits for a picture that never comes falls asleep.
                 new SceneObject("Sun", new StandingPicture { Id = "things/quiet/sun", CatchesPointer = false }).Size(136, 140).At(Anchor.Center, 0, 48),
                 shown,
-                new SceneObject("Melting", new Drawing((painter, bounds) => painter.Panel(bounds, new PanelStyle { Fill = ground.Style.Fill.WithAlpha(0), FillBottom = ground.Style.Fill })) { CatchesPointer = false }).FillBottom(Melting, -1),
+                new SceneObject("Melting", new Drawing((painter, bounds) =>
+                    painter.Panel(bounds, new PanelStyle { Fill = ground.Style.Fill.WithAlpha(0), FillBottom = ground.Style.Fill })) { CatchesPointer = false })
+                    .FillBottom(Melting, -1),
             }.FillTop(height),
             new SceneObject("Title", title).FillTop(type * 1.5f, height - 12 - type, margin, margin),
             new SceneObject("Date", date).FillTop(24, height + 4, margin, margin),
@@ -124,13 +127,20 @@ internal static class NewsSamples
     private static SceneObject Image()
     {
         var frame = Frame(out var loader);
-        return new SceneObject("Image", new ImageNewsComponentBehaviour(loader, frame) { _maxImageSize = new(520, 260), _imageSizeDuringLoading = new(120, 120) }) { frame }.Size(WidthOfArticle - 72, 120);
+        return new SceneObject("Image", new ImageNewsComponentBehaviour(loader, frame) { _maxImageSize = new(520, 260), _imageSizeDuringLoading = new(120, 120) })
+        {
+            frame,
+        }.Size(WidthOfArticle - 72, 120);
     }
 
     private static SceneObject ImageLink()
     {
         var frame = Frame(out var loader);
-        var button = new SceneObject("Button", new HitArea()) { new SceneObject("Away", new Panel(Look.Purple.Normal with { Corners = 14 }) { CatchesPointer = false }, new Drawing(DrawArrow) { CatchesPointer = false }).Size(48, 48).At(Anchor.BottomRight, -10, 10) };
+        var button = new SceneObject("Button", new HitArea())
+        {
+            new SceneObject("Away", new Panel(Look.Purple.Normal with { Corners = 14 }) { CatchesPointer = false }, new Drawing(DrawArrow) { CatchesPointer = false })
+                .Size(48, 48).At(Anchor.BottomRight, -10, 10),
+        };
         var link = new UrlImageNewsComponentBehaviour(loader, frame, button) { _maxImageSize = new(360, 180), _imageSizeDuringLoading = new(120, 120) };
         button.Add(new Button(link.OnClickGoButton));
         frame.Add(button.At(Anchor.Center));

@@ -17,7 +17,8 @@ internal static class SignInSamples
         anonymous.Get<Button>()!.Clicked += panel.OnClickAnonymous;
         var window = Window("", anonymous, Button("Mail", "SIGN IN BY E-MAIL", Look.Purple, panel.OnClickEmailLogin));
         var form = new SceneObject("Form", panel._emailForm);
-        return Screen(panel, new RisingPlanet(window, 0, 38) { ScaleInWide = 1.9f, Lower = 328, LowerInWide = 38, Greeting = Look.Text("Welcome", Greeting, "Greeting").Size(680, 130) }.Create(), window, form);
+        var planet = new RisingPlanet(window, 0, 38) { ScaleInWide = 1.9f, Lower = 328, LowerInWide = 38, Greeting = Look.Text("Welcome", Greeting, "Greeting").Size(680, 130) };
+        return Screen(panel, planet.Create(), window, form);
     }
 
     [Sample("sign-in by e-mail")]
@@ -32,7 +33,10 @@ internal static class SignInSamples
             Field("E-mail", form._email), Field("Password", form._password), Field("Repeat the password", form._confirmedPassword),
             Button("Sign In", "SIGN IN", Look.Green, form.OnClickLogin), Button("Sign Up", "MAKE AN ACCOUNT", Look.Purple, form.OnClickSignUp),
             // What can be tapped is no dark plate.
-            new SceneObject("Forgotten", new HitArea(), new Button(form.ResetEmail)) { Look.Text("<u>I forgot my password</u>", Look.Body with { Size = 19, Align = TextAlign.Center }).Fill() }.Size(Wide, 48), busy);
+            new SceneObject("Forgotten", new HitArea(), new Button(form.ResetEmail))
+            {
+                Look.Text("<u>I forgot my password</u>", Look.Body with { Size = 19, Align = TextAlign.Center }).Fill(),
+            }.Size(Wide, 48), busy);
         return Screen(form, new RisingPlanet(window, 150, -40) { Lower = 223 }.Create(), window);
     }
 
@@ -85,7 +89,10 @@ internal static class SignInSamples
 
     private static SceneObject Window(string title, params ReadOnlySpan<SceneObject> parts)
     {
-        var window = new SceneObject("Window", new Panel(Look.Window), new Column { Padding = new Padding(36, title.Length == 0 ? 36 : 20, 36, 36), Spacing = title.Length == 0 ? 20 : 17, CrossAlign = Align.Center, FitsContent = true }).Size(600, 100);
+        var window = new SceneObject("Window", new Panel(Look.Window), new Column
+        {
+            Padding = new Padding(36, title.Length == 0 ? 36 : 20, 36, 36), Spacing = title.Length == 0 ? 20 : 17, CrossAlign = Align.Center, FitsContent = true,
+        }).Size(600, 100);
         if (title.Length > 0)
             window.Add(Look.Text(title, Look.Title with { Size = 38 }, "Title").Size(Wide, 56));
         foreach (var part in parts)

@@ -12,7 +12,10 @@ internal sealed class SettingsPlace : Component
 
     /// <summary>Teeth meet teeth, so the smaller ones turn faster, and the other way.</summary>
     private static readonly (string Picture, float Size, float X, float Y, float Speed, float Start)[] Cogs =
-        [("things/lands/cog-gold", 211, -232, 14, 1, 0), ("things/lands/cog-violet", 140, -76, 28, -1.5f, 8), ("things/lands/cog-gold", 211, 222, 10, 1, 8), ("things/lands/cog-violet", 140, 66, 24, -1.5f, 20)];
+    [
+        ("things/lands/cog-gold", 211, -232, 14, 1, 0), ("things/lands/cog-violet", 140, -76, 28, -1.5f, 8),
+        ("things/lands/cog-gold", 211, 222, 10, 1, 8), ("things/lands/cog-violet", 140, 66, 24, -1.5f, 20),
+    ];
 
     private readonly SceneObject[] _cogs = [.. Cogs.Select(static cog => new SceneObject("Cog", new Picture(cog.Picture) { CatchesPointer = false })
         .Size(cog.Size, cog.Size).At(Anchor.Bottom, cog.X, cog.Y).PivotAt(0.5f, 0.5f))];

@@ -16,7 +16,8 @@ internal sealed class FlightHome : Component
     private const float SecondsOfAmount = 0.6f;
 
     private static readonly PerGame<double[]> Flying = new(static () => new double[Enum.GetValues<CurrencyType>().Length + 1]);
-    private static readonly SoundSource[] Clicks = [.. Enumerable.Range(0, ClicksOfOneFlight).Select(static step => new SoundSource("click 1") { Volume = 0.5f, Pitch = Melody.Climb(step + 1) })];
+    private static readonly SoundSource[] Clicks =
+        [.. Enumerable.Range(0, ClicksOfOneFlight).Select(static step => new SoundSource("click 1") { Volume = 0.5f, Pitch = Melody.Climb(step + 1) })];
 
     private static FlightHome? _instance;
 
@@ -123,7 +124,8 @@ internal sealed class FlightHome : Component
 
     private void Write(Box home, double amount)
     {
-        var text = new SceneObject("Gained", new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 }), new Beside(home)).Size(160, 36).At(Anchor.Center);
+        var text = new SceneObject("Gained",
+            new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 }), new Beside(home)).Size(160, 36).At(Anchor.Center);
         SceneObject.Add(text);
         RoutineInvoker.RunAfterSeconds(SecondsOfAmount, text.Destroy);
     }
@@ -145,7 +147,8 @@ internal sealed class FlightHome : Component
     /// <param name="Rhythm">Between the pieces; 1 is the usual.</param>
     /// <param name="IsSeenBefore">It stands in its place until it leaves.</param>
     /// <param name="Tone">Steps by which its landing sounds higher.</param>
-    internal sealed record Way(float Size, float Seconds = 0.42f, float Delay = 0, int Pieces = 1, float Spread = 110, float Rhythm = 1, bool TellsAmount = false, bool IsSeenBefore = false, int Tone = 0);
+    internal sealed record Way(float Size, float Seconds = 0.42f, float Delay = 0, int Pieces = 1, float Spread = 110, float Rhythm = 1,
+        bool TellsAmount = false, bool IsSeenBefore = false, int Tone = 0);
 
     /// <summary>One piece in its curve, with a tail of light.</summary>
     private sealed class Flight(string picture, Vector2 from, Func<Box?> findHome, float size, float side) : Graphic

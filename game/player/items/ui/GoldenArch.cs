@@ -229,7 +229,8 @@ internal sealed class GoldenArch : Component
             painter.Canvas.DrawRect(bounds, dusk);
             // The day shines out a little.
             var place = arch.Box.ToPicture(Screen.Size.Y).MapRect(SKRect.Create(Width, Height));
-            Glow.Paint(painter.Canvas, new SKPoint(bounds.Left + place.MidX, bounds.Top + place.MidY - 30), 430, SKColor.Parse("#FFE9C0").WithAlpha((byte)(0x58 * arch.Share(Opens, SecondsToOpen) * painter.Opacity)));
+            Glow.Paint(painter.Canvas, new SKPoint(bounds.Left + place.MidX, bounds.Top + place.MidY - 30), 430,
+                SKColor.Parse("#FFE9C0").WithAlpha((byte)(0x58 * arch.Share(Opens, SecondsToOpen) * painter.Opacity)));
         }
     }
 
@@ -261,7 +262,11 @@ internal sealed class GoldenArch : Component
                 canvas.ClipPath(inner, SKClipOperation.Intersect, true);
                 arch.PaintWorld(canvas, bounds, corner, 1);
                 Glow.Paint(canvas, new SKPoint(place.MidX, place.Bottom - 190), 250, Light.WithAlpha(0xD0));
-                using var depth = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 26, Color = SKColor.Parse("#2A1060").WithAlpha(0x88), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
+                using var depth = new SKPaint
+                {
+                    IsAntialias = true, IsStroke = true, StrokeWidth = 26,
+                    Color = SKColor.Parse("#2A1060").WithAlpha(0x88), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
+                };
                 canvas.DrawPath(inner, depth);
                 canvas.Restore();
             }

@@ -23,7 +23,9 @@ internal sealed class GrownStand : Component
 
     public SceneObject Create() => new SceneObject("Thing", this)
     {
-        new SceneObject("Stand", new Drawing(static (painter, bounds) => painter.Cached(nameof(GrownStand), SKRect.Inflate(bounds, 24, 24), static (canvas, size) => ThingStand.Paint(canvas, SKRect.Inflate(SKRect.Create(size), -24, -24)))) { CatchesPointer = false })
+        new SceneObject("Stand", new Drawing(static (painter, bounds) =>
+            painter.Cached(nameof(GrownStand), SKRect.Inflate(bounds, 24, 24),
+                static (canvas, size) => ThingStand.Paint(canvas, SKRect.Inflate(SKRect.Create(size), -24, -24)))) { CatchesPointer = false })
             .FillBottom(ThingStand.HeightOf(Width)),
         new SceneObject("Picture", _thing).Size(ThingSize, ThingSize).At(Anchor.Bottom, 0, Feet),
     }.Size(Width, ThingSize + Feet);

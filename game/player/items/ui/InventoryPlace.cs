@@ -18,7 +18,8 @@ internal sealed class InventoryPlace : Component, IListCell
 
     private InventoryPlace() => _light = new SceneObject("Light", new Mask())
     {
-        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFC06A").WithAlpha(0xC0))) { CatchesPointer = false }).Size(168, 168).At(Anchor.Center, 0, -6),
+        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFC06A").WithAlpha(0xC0))) { CatchesPointer = false })
+            .Size(168, 168).At(Anchor.Center, 0, -6),
         new Rays(SKColor.Parse("#FFE9B0").WithAlpha(0xE0), 16, secondsPerTurn: 20).Create().Size(190, 190).At(Anchor.Center, 0, -6),
     };
 

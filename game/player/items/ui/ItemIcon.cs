@@ -13,7 +13,8 @@ public sealed class ItemIcon : Component
     private ItemIcon(bool isPrize)
     {
         _stand = new ThingStand { IsPrize = isPrize };
-        _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+        _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false },
+            new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", _amount),
         };
@@ -79,7 +80,8 @@ public sealed class ItemIcon : Component
             _ => 0,
         };
         if (seconds > 0)
-            return IconStringGetter.GetIcon(TextIcon.Clock) + StringFormatter.TimeWithSymbols((int)Math.Min(int.MaxValue, seconds), forceSymbols: true, withoutMinutesAndSeconds: seconds >= SecondsInHour);
+            return IconStringGetter.GetIcon(TextIcon.Clock)
+                + StringFormatter.TimeWithSymbols((int)Math.Min(int.MaxValue, seconds), forceSymbols: true, withoutMinutesAndSeconds: seconds >= SecondsInHour);
         return item.Amount > 1 ? "x" + StringFormat.FormatCurrency(item.Amount) : "";
     }
 }

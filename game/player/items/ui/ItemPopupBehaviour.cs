@@ -181,7 +181,9 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         _modifierDescription.SceneObject.SetActive(_modifierDescription.Text.Length > 0);
         var isStacked = item.IsTrophyStackable && IsOurItem && item.GetOwnedAmount() > 0;
         _stackedModifiersDescription.SceneObject.SetActive(isStacked);
-        _stackedModifiersDescription.Text = isStacked ? GameManager.Language.Get("ITEM_ALL_TOGETHER", StringFormat.FormatCurrency(item.GetOwnedAmount())) + "\n" + item.DescribeModifiers(true).TrimEnd() : "";
+        _stackedModifiersDescription.Text = isStacked
+            ? GameManager.Language.Get("ITEM_ALL_TOGETHER", StringFormat.FormatCurrency(item.GetOwnedAmount())) + "\n" + item.DescribeModifiers(true).TrimEnd()
+            : "";
     }
 
     private void SetupMainButton(Item item)

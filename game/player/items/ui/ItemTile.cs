@@ -10,7 +10,8 @@ internal sealed class ItemTile : Component
     private readonly Bounce _hop = new();
     private readonly SceneObject _badge;
 
-    private ItemTile() => _badge = new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
+    private ItemTile() => _badge = new SceneObject("Amount",
+        new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
     {
         new SceneObject("Text", _amount),
     };

@@ -20,7 +20,8 @@ internal sealed class FramesWall : Component
     private readonly List<FrameSelectButton> _selectFrameButtons = [.. AvatarFrame.All.Take(Places.Length).Select(static frame => new FrameSelectButton(frame.Id))];
     private readonly SceneObject _board = new("Board");
     private readonly SceneObject _chosenMark;
-    private readonly SceneObject _vipOnly = new SceneObject("VIP Only", new Panel(Look.Notice with { Corners = 18 }), new Row { Align = Align.Center, CrossAlign = Align.Stretch, Spacing = 10 })
+    private readonly SceneObject _vipOnly = new SceneObject("VIP Only",
+        new Panel(Look.Notice with { Corners = 18 }), new Row { Align = Align.Center, CrossAlign = Align.Stretch, Spacing = 10 })
     {
         new SceneObject("Crown") { Look.Icon("vip", 34).At(Anchor.Center) }.Size(34, 0),
         new SceneObject("Text", new Label("", Look.Heading with { Size = 23 }) { FitsWidth = true }, new TranslatorBehaviour("FRAMES_VIP_ONLY")),
@@ -105,7 +106,10 @@ internal sealed class FramesWall : Component
             return;
         new TweenFloat(Put, 0, 1) { Creator = this, Time = SecondsToSwap, AnimationCurve = Curves.EaseInOut, UnscaledTime = true }.Play();
         if (frame.Place > 0)
-            new TweenFloat(at => made.Box.Rotation = Degrees * (1 - at) * MathF.Sin(at * 3 * MathF.Tau), 0, 1) { Creator = this, Delay = SecondsToSwap, Time = SecondsToSwing, UnscaledTime = true, OnFinished = () => made.Box.Rotation = 0 }.Play();
+            new TweenFloat(at => made.Box.Rotation = Degrees * (1 - at) * MathF.Sin(at * 3 * MathF.Tau), 0, 1)
+            {
+                Creator = this, Delay = SecondsToSwap, Time = SecondsToSwing, UnscaledTime = true, OnFinished = () => made.Box.Rotation = 0,
+            }.Play();
 
         void Put(float share)
         {
@@ -120,7 +124,8 @@ internal sealed class FramesWall : Component
         foreach (var end in (ReadOnlySpan<Vector2>)[Places[3], Places[4], Places[5]])
         {
             var (x, foot) = ((size.Width / 2) + (end.X * size.Width / Screen.DesignSize.X), end.Y * size.Height / TheatreStage.DesignHeight);
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - 4, 0), new SKPoint(x + 4, 0), [SKColor.Parse("#8A4E1E"), SKColor.Parse("#E8B04C"), SKColor.Parse("#8A4E1E")], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - 4, 0), new SKPoint(x + 4, 0),
+                [SKColor.Parse("#8A4E1E"), SKColor.Parse("#E8B04C"), SKColor.Parse("#8A4E1E")], SKShaderTileMode.Clamp);
             canvas.DrawRect(x - 4, 0, 8, foot, paint);
             paint.Shader = null;
             paint.Color = SKColor.Parse("#6A3A14").WithAlpha(0xB0);

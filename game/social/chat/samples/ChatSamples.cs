@@ -13,7 +13,8 @@ internal static class ChatSamples
 
     private static readonly (string Who, string Name, int Avatar, int Rank, string Words)[] Typical =
     [
-        ("m1", "Pebble", 39, 1, "Who put bananas in the soup again?"), (Own, "Mossy", 38, 0, "It was a scientific experiment."), ("m3", "Tikta", 232, 0, "The soup has just grown a backbone. Somebody please come and look."),
+        ("m1", "Pebble", 39, 1, "Who put bananas in the soup again?"), (Own, "Mossy", 38, 0, "It was a scientific experiment."),
+        ("m3", "Tikta", 232, 0, "The soup has just grown a backbone. Somebody please come and look."),
         ("m4", "Hazel", 229, 0, "😂🍌🦕"), ("m0", "Bruna", 226, 2, "The party starts in five minutes. Bring cake! 🎂"),
     ];
 
@@ -43,13 +44,19 @@ internal static class ChatSamples
     public static SceneObject Arriving() => Show(static () => Hear("Guild", Typical[..4]), static () => SampleGame.After(0.5, static () => Hear("Guild", Typical[4..], 4)));
 
     [Sample("chat in several scripts", After = 1)]
-    public static SceneObject InScripts() => Show(static () => Hear("Guild", [.. Scripts.Select(static (words, index) => (index == 4 ? Own : "s" + index, index % 2 == 0 ? "WWWWWWWWWWWW" : "Мамонтёнок", 200 + index, index % 3, words))]));
+    public static SceneObject InScripts() => Show(static () => Hear("Guild",
+        [.. Scripts.Select(static (words, index) =>
+            (index == 4 ? Own : "s" + index, index % 2 == 0 ? "WWWWWWWWWWWW" : "Мамонтёнок", 200 + index, index % 3, words))]));
 
     [Sample("chat with long lines", After = 1)]
-    public static SceneObject Long() => Show(static () => Hear("Guild", [.. Typical.Select(static line => line with { Words = string.Concat(Enumerable.Repeat(line.Words + " ", 80))[..(line.Rank == 2 ? 512 : 200)] })]));
+    public static SceneObject Long() => Show(static () => Hear("Guild",
+        [.. Typical.Select(static line =>
+            line with { Words = string.Concat(Enumerable.Repeat(line.Words + " ", 80))[..(line.Rank == 2 ? 512 : 200)] })]));
 
     [Sample("chat with 5000 lines", After = 1)]
-    public static SceneObject Endless() => Show(static () => Hear("Guild", [.. Enumerable.Range(0, 5000).Select(static index => Typical[index * 7 % 5] with { Words = $"{index}. {Typical[index % 5].Words}" })]));
+    public static SceneObject Endless() => Show(static () => Hear("Guild",
+        [.. Enumerable.Range(0, 5000).Select(static index =>
+            Typical[index * 7 % 5] with { Words = $"{index}. {Typical[index % 5].Words}" })]));
 
     [Sample("chat without a word", After = 1)]
     public static SceneObject Quiet() => Show(static () => { }, isGuild: false);
@@ -62,7 +69,8 @@ internal static class ChatSamples
 
     private static FirebaseChatPanelBehaviour Screen => GameMaster.PopupManager.GetCurrentPopup<FirebaseChatPanelBehaviour>()!;
 
-    private static SceneObject Show(Action prepare, Action? then = null, bool isGuild = true, bool isConnected = true) => SampleGame.Show(PopAbleType.FirebaseChat, static () => GuildSamples.JoinTypical(), () =>
+    private static SceneObject Show(Action prepare, Action? then = null, bool isGuild = true, bool isConnected = true) => SampleGame.Show(PopAbleType.FirebaseChat,
+        static () => GuildSamples.JoinTypical(), () =>
     {
         GameManager.Settings.UserId = Own;
         if (isConnected)
@@ -92,7 +100,11 @@ internal static class ChatSamples
         for (var i = 0; i < lines.Length; i++)
         {
             var (who, name, avatar, rank, words) = lines[i];
-            var line = new ChatMessageModel { UserId = who, Nick = name, Avatar = avatar, Tp = (ChatMessageModel.SenderType)rank, Msg = words, Ts = (Timer.ServerTimestamp() - ((lines.Length - i) * Pause)) * 1000 };
+            var line = new ChatMessageModel
+            {
+                UserId = who, Nick = name, Avatar = avatar, Tp = (ChatMessageModel.SenderType)rank, Msg = words,
+                Ts = (Timer.ServerTimestamp() - ((lines.Length - i) * Pause)) * 1000,
+            };
             channel.OnMessageAdded(null, new LiveChange(new LiveSnapshot($"{first + i:00000}", Newtonsoft.Json.JsonConvert.SerializeObject(line))));
         }
     }

@@ -82,7 +82,11 @@ internal readonly record struct ChatLineShape
         // Without a bubble it stands before the evening sky.
         var rim = hasBubble ? 0 : 2.5f;
         nickStyle = nickStyle with { Outline = rim };
-        var dateStyle = !hasBubble ? Date with { Outline = rim, Color = SKColors.White } : onPaper ? Date with { Color = SKColor.Parse("#6E4A5E") } : isMine ? Date with { Color = SKColor.Parse("#D4F5E2") } : Date;
+        var dateStyle =
+            !hasBubble ? Date with { Outline = rim, Color = SKColors.White }
+            : onPaper ? Date with { Color = SKColor.Parse("#6E4A5E") }
+            : isMine ? Date with { Color = SKColor.Parse("#D4F5E2") }
+            : Date;
         var nick = message.GetNick(onPaper ? "#006CBC" : "#8CD8FF");
         var mark = message.Tp == ChatMessageModel.SenderType.Unknown || (isNewest && message.Tp == ChatMessageModel.SenderType.Leader) ? 0 : 30f;
         var dateWidth = MathF.Ceiling(TextLayout.Get(message.FormattedDate, dateStyle).Width) + 2;

@@ -11,7 +11,8 @@ internal sealed class ChatPlace
     private const float FireSize = 620;
 
     private readonly SceneObject _land = PaintedLand.Camp.Place();
-    private readonly SceneObject _fire = new SceneObject("Firelight", new Drawing(static (painter, bounds) => painter.Cached("Firelight", bounds, static (canvas, size) => DrawLight(canvas, size, "#FFA858", 0xC0))) { CatchesPointer = false }).Size(FireSize, FireSize);
+    private readonly SceneObject _fire = new SceneObject("Firelight", new Drawing(static (painter, bounds) =>
+        painter.Cached("Firelight", bounds, static (canvas, size) => DrawLight(canvas, size, "#FFA858", 0xC0))) { CatchesPointer = false }).Size(FireSize, FireSize);
 
     public ChatPlace() => Object = new SceneObject("Place") { _land, _fire }.Fill();
 
@@ -31,7 +32,8 @@ internal sealed class ChatPlace
         var (middle, light) = (new SKPoint(size.Width / 2, size.Height / 2), SKColor.Parse(color));
         using var paint = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [light.WithAlpha(strength), light.WithAlpha((byte)(strength / 2)), light.WithAlpha(0)], [0.1f, 0.42f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(middle, size.Width / 2,
+                [light.WithAlpha(strength), light.WithAlpha((byte)(strength / 2)), light.WithAlpha(0)], [0.1f, 0.42f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(SKRect.Create(size), paint);
     }

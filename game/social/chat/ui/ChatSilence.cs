@@ -7,7 +7,8 @@ internal sealed class ChatSilence
 {
     private static readonly PanelStyle Portrait = new()
     {
-        Fill = SKColor.Parse("#FFD28A"), FillBottom = SKColor.Parse("#C9703F"), Corners = ChatLineShape.LargeFace / 2, Border = Look.Gold, BorderWidth = 7, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 8, ShadowDrop = 4,
+        Fill = SKColor.Parse("#FFD28A"), FillBottom = SKColor.Parse("#C9703F"), Corners = ChatLineShape.LargeFace / 2,
+        Border = Look.Gold, BorderWidth = 7, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 8, ShadowDrop = 4,
     };
 
     private readonly StandingPicture _face = new() { CatchesPointer = false };
@@ -23,7 +24,9 @@ internal sealed class ChatSilence
         var foot = button == null ? 25 : 100;
         Object = new SceneObject("Silence")
         {
-            new SceneObject("Moonlight", new Drawing(static (painter, bounds) => painter.Cached("Moonlight", bounds, static (canvas, size) => ChatPlace.DrawLight(canvas, size, "#B8A8FF", 0x60))) { CatchesPointer = false }).Size(360, 360).At(Anchor.Top, 190, 10),
+            new SceneObject("Moonlight", new Drawing(static (painter, bounds) =>
+                painter.Cached("Moonlight", bounds, static (canvas, size) => ChatPlace.DrawLight(canvas, size, "#B8A8FF", 0x60))) { CatchesPointer = false })
+                .Size(360, 360).At(Anchor.Top, 190, 10),
             Look.Icon("moon", 92, "Moon").At(Anchor.Top, 190, -124),
             new SceneObject("Portrait", new Panel(Portrait) { CatchesPointer = false })
             {

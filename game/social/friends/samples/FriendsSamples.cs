@@ -5,7 +5,8 @@ internal static class FriendsSamples
 {
     private static readonly (string Name, int Avatar, double Experience, double Away, double Bless, double Gift, bool HasBlessed)[] People =
     [
-        ("Pebble", 39, 9e6, 20, 0, 4360, true), ("Hazel", 229, 900_000, 720 + 300, 0, 0, false), ("Tikta", 232, 8e6, 11_000, 27_609, 0, false), ("Bruna", 226, 3e7, 10, 18_171, 0, true),
+        ("Pebble", 39, 9e6, 20, 0, 4360, true), ("Hazel", 229, 900_000, 720 + 300, 0, 0, false),
+        ("Tikta", 232, 8e6, 11_000, 27_609, 0, false), ("Bruna", 226, 3e7, 10, 18_171, 0, true),
         ("Miss Paws", 224, 40_000, 29_000, 0, 0, false), ("Zorb", 221, 600_000, 180_000, 0, 495, false),
     ];
 
@@ -46,16 +47,21 @@ internal static class FriendsSamples
     [Sample("profile of another player", After = 1.5)]
     public static SceneObject Profile() => Show(static () => new SafeUserModel
     {
-        UserId = "5f2e9c42", NickName = "Captain Ink", Avatar = 233, Frame = 1, Experience = 33_870_146, ExtraExperience = 3.6e6, GuildId = "reef", VipValidity = Timer.ServerTimestamp() + 1_051_200, Enhances = [1, 2, 1, 3],
+        UserId = "5f2e9c42", NickName = "Captain Ink", Avatar = 233, Frame = 1, Experience = 33_870_146, ExtraExperience = 3.6e6,
+        GuildId = "reef", VipValidity = Timer.ServerTimestamp() + 1_051_200, Enhances = [1, 2, 1, 3],
         Stats = Written(new PlayerStatistics.Stats
         {
-            IncomePerSeconds = 3.86e12, EarnedWatts = 9.24e13, EarnedGems = 18_200, Exp = 33_870_146, Achievements = 212, Quests = 1843, Studies = 40_218, Crafts = 967, Prestiges = 58, Enhances = 7,
-            NumberOfAvatars = 41, NumberOfTrophies = 29, NumberOfGiftsSended = 530, NumberOfBlessingsGiven = 1206, NumberOfGuildPartyMilestonesClaimed = 148, NumberOfGuildDonations = 391,
+            IncomePerSeconds = 3.86e12, EarnedWatts = 9.24e13, EarnedGems = 18_200, Exp = 33_870_146,
+            Achievements = 212, Quests = 1843, Studies = 40_218, Crafts = 967, Prestiges = 58, Enhances = 7,
+            NumberOfAvatars = 41, NumberOfTrophies = 29, NumberOfGiftsSended = 530,
+            NumberOfBlessingsGiven = 1206, NumberOfGuildPartyMilestonesClaimed = 148, NumberOfGuildDonations = 391,
         }),
         YesterdayStats = Written(new PlayerStatistics.Stats
         {
-            IncomePerSeconds = 3.41e12, EarnedWatts = 9.01e13, EarnedGems = 18_080, Exp = 33_612_900, Achievements = 212, Quests = 1837, Studies = 39_904, Crafts = 960, Prestiges = 57, Enhances = 7,
-            NumberOfAvatars = 40, NumberOfTrophies = 29, NumberOfGiftsSended = 524, NumberOfBlessingsGiven = 1186, NumberOfGuildPartyMilestonesClaimed = 144, NumberOfGuildDonations = 389,
+            IncomePerSeconds = 3.41e12, EarnedWatts = 9.01e13, EarnedGems = 18_080, Exp = 33_612_900,
+            Achievements = 212, Quests = 1837, Studies = 39_904, Crafts = 960, Prestiges = 57, Enhances = 7,
+            NumberOfAvatars = 40, NumberOfTrophies = 29, NumberOfGiftsSended = 524,
+            NumberOfBlessingsGiven = 1186, NumberOfGuildPartyMilestonesClaimed = 144, NumberOfGuildDonations = 389,
         }),
     });
 
@@ -80,7 +86,8 @@ internal static class FriendsSamples
         foreach (var toLoad in Screens.Popups.Where(static toLoad => toLoad.Type is PopAbleType.FriendsListPanel or PopAbleType.ItemListPopup))
             Screens.Make(toLoad, screens);
         GameMaster.PopupManager.Show(PopAbleType.FriendsListPanel);
-        RoutineInvoker.Rise(10, static () => GameMaster.PopupManager.GetCurrentPopup<FriendsListPanelBehaviour>()!._scroll.Cells[1].Get<FriendsListSlotBehaviour>()!.OnClickSendGift());
+        RoutineInvoker.Rise(10, static () =>
+            GameMaster.PopupManager.GetCurrentPopup<FriendsListPanelBehaviour>()!._scroll.Cells[1].Get<FriendsListSlotBehaviour>()!.OnClickSendGift());
     });
 
     private static SceneObject Giving(Action join, Func<List<SafeUserModel>>? friends = null) => SampleGame.Show(PopAbleType.UserListPopup, () =>

@@ -9,7 +9,8 @@ public sealed class BlessVisualBehaviour : Component
     private const int Most = 20;
     private const int PicturesPerSecond = 12;
 
-    private static readonly SKColor[] blessColors = [.. Enumerable.Range(0, Most + 1).Select(static count => new SKColor(0xFF, (byte)(0xF0 - (3 * count)), (byte)(0xC8 - (7 * count))))];
+    private static readonly SKColor[] blessColors =
+        [.. Enumerable.Range(0, Most + 1).Select(static count => new SKColor(0xFF, (byte)(0xF0 - (3 * count)), (byte)(0xC8 - (7 * count))))];
     private static readonly float[] _oscilationSpeeds = [.. Enumerable.Range(0, Most + 1).Select(static count => 1.2f + (0.1f * count))];
     private static readonly float[] _intensitys = [.. Enumerable.Range(0, Most + 1).Select(static count => count == 0 ? 0 : 0.5f + (0.025f * count))];
 
@@ -19,7 +20,8 @@ public sealed class BlessVisualBehaviour : Component
     private uint blessCount;
     private float _cycleTime;
 
-    internal BlessVisualBehaviour() => _visualEffectImage = new Drawing((painter, bounds) => painter.Cached((nameof(BlessVisualBehaviour), blessCount), bounds, DrawGlow)) { CatchesPointer = false };
+    internal BlessVisualBehaviour() => _visualEffectImage =
+        new Drawing((painter, bounds) => painter.Cached((nameof(BlessVisualBehaviour), blessCount), bounds, DrawGlow)) { CatchesPointer = false };
 
     internal SceneObject Create() => new("Glow", this, _group, _visualEffectImage);
 
@@ -47,7 +49,11 @@ public sealed class BlessVisualBehaviour : Component
     private void DrawGlow(SKCanvas canvas, SKSize size)
     {
         var color = blessColors[blessCount];
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2,
+                [color, color.WithAlpha(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), light);
     }
 }

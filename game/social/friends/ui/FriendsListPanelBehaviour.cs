@@ -60,7 +60,11 @@ public sealed class FriendsListPanelBehaviour : PopableObject
                 new ListLight(panel._scroll).Create().Fill(0, 0, 0, FootHeight),
                 Look.List("Islands", panel._scroll).Fill(0, 0, 0, FootHeight),
                 new SceneObject("Below The Title", new Panel(BelowTitle) { CatchesPointer = false }, panel._dusk).FillTop(Top - 4),
-                new SceneObject("States", panel._youDontHaveAnyFriendsNotice) { panel._youDontHaveAnyFriendsNotice._trueObject, new SceneObject("Load", panel._isLoading) { panel._isLoading._trueObject }.Fill() }.Fill(),
+                new SceneObject("States", panel._youDontHaveAnyFriendsNotice)
+                {
+                    panel._youDontHaveAnyFriendsNotice._trueObject,
+                    new SceneObject("Load", panel._isLoading) { panel._isLoading._trueObject }.Fill(),
+                }.Fill(),
                 new SceneObject("Foot", new Panel(Look.Sheet)) { Foot("Bless All", panel._blessAll), panel._meet, panel._retry }.FillBottom(FootHeight),
             }.Fill(0, 0, 0, Look.MenuHeight),
         });

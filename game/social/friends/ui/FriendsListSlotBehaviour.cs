@@ -26,7 +26,10 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell, ILitCell
 
     /// <summary>What may grow there, from the left to the right of the face.</summary>
     private static readonly (string Left, string Right)[] Gardens =
-        [("palm", ""), ("tulip", "clover"), ("sunflower", ""), ("tree", "mushroom"), ("cactus", "rose"), ("mushroom", "herb"), ("cherry blossom", "shell"), ("seedling", "snail"), ("lotus", ""), ("rose", "tulip")];
+    [
+        ("palm", ""), ("tulip", "clover"), ("sunflower", ""), ("tree", "mushroom"), ("cactus", "rose"),
+        ("mushroom", "herb"), ("cherry blossom", "shell"), ("seedling", "snail"), ("lotus", ""), ("rose", "tulip"),
+    ];
 
     internal readonly AvatarBehaviour _avatarBehaviouir = new() { _isUsedAsOtherPlayerAvatar = true };
     internal readonly Label _userName = new("", GuildPieces.Name with { Size = 26, Align = TextAlign.Center, Outline = 5, Shadow = 2, SmallestSize = 18 });
@@ -172,13 +175,19 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell, ILitCell
         SetupButtons(user);
         SetupLantern(user);
         // Gold is for those who have blessed the player, and for the frames of VIPs.
-        _ring.Style = new PanelStyle { Corners = FaceSize / 2, BorderWidth = 7, Border = _blessIcon.IsActiveSelf ? Look.Gold : user?.GetFrame() > 0 ? default : SKColor.Parse("#CFC2F6") };
+        _ring.Style = new PanelStyle
+        {
+            Corners = FaceSize / 2, BorderWidth = 7, Border = _blessIcon.IsActiveSelf ? Look.Gold : user?.GetFrame() > 0 ? default : SKColor.Parse("#CFC2F6"),
+        };
     }
 
     protected override void OnUpdate()
     {
         if (_swaying.IsDue(out var strength))
-            _island.Box.Position = _island.Box.Position with { Y = _rest + MathF.Round(HeightOfSway * strength * MathF.Sin((float)(Time.UnscaledNow / (4 + (_seed % 3)) % 1 * Math.Tau) + _seed)) };
+            _island.Box.Position = _island.Box.Position with
+            {
+                Y = _rest + MathF.Round(HeightOfSway * strength * MathF.Sin((float)(Time.UnscaledNow / (4 + (_seed % 3)) % 1 * Math.Tau) + _seed)),
+            };
         if (User is not { } user)
             return;
         var waits = (Friends.SecondsLeftToNextBless(user.UserId), Mailbox.GetSecondsLeftTillNextGift(user.UserId));
@@ -201,9 +210,11 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell, ILitCell
         }.Fill().Hidden();
 
     private static SceneObject Light(SKColor color) =>
-        new SceneObject("Light", new Panel(new PanelStyle { Fill = color, Corners = 17, Border = Look.Ink, BorderWidth = 4 }) { CatchesPointer = false }).Size(34, 34).At(Anchor.Top, 43, -90).Hidden();
+        new SceneObject("Light", new Panel(new PanelStyle { Fill = color, Corners = 17, Border = Look.Ink, BorderWidth = 4 }) { CatchesPointer = false })
+            .Size(34, 34).At(Anchor.Top, 43, -90).Hidden();
 
-    private static SceneObject Cross(Action onClick) => new("Remove", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 20, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 }), new Button(onClick))
+    private static SceneObject Cross(Action onClick) => new("Remove",
+        new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 20, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 }), new Button(onClick))
     {
         new SceneObject("Cross", new Drawing(static (painter, bounds) =>
         {

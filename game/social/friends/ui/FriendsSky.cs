@@ -10,19 +10,25 @@ internal static class FriendsSky
 
     /// <summary>Clouds stand at the edges, where the screens leave room.</summary>
     private static readonly (string Picture, float Width, float X, float Y)[] Clouds =
-        [("things/sky/cloud-1", 190, -70, 552), ("things/sky/cloud-2", 150, 660, 640), ("things/sky/cloud-3", 210, -60, 930), ("things/sky/cloud-1", 220, 590, 950), ("things/sky/cloud-2", 190, 270, 1030)];
+    [
+        ("things/sky/cloud-1", 190, -70, 552), ("things/sky/cloud-2", 150, 660, 640), ("things/sky/cloud-3", 210, -60, 930),
+        ("things/sky/cloud-1", 220, 590, 950), ("things/sky/cloud-2", 190, 270, 1030),
+    ];
 
     /// <summary>Between the islands.</summary>
     private static readonly (float X, float Y, float Size)[] Lanterns =
     [
-        (351, 228, 14), (611, 213, 13), (377, 330, 11), (351, 470, 17), (39, 505, 14), (689, 520, 16), (371, 560, 14), (351, 742, 16), (23, 772, 17), (698, 800, 13), (343, 890, 14), (371, 1000, 15), (24, 236, 10), (692, 330, 9),
+        (351, 228, 14), (611, 213, 13), (377, 330, 11), (351, 470, 17), (39, 505, 14), (689, 520, 16),
+        (371, 560, 14), (351, 742, 16), (23, 772, 17), (698, 800, 13), (343, 890, 14), (371, 1000, 15), (24, 236, 10), (692, 330, 9),
     ];
 
     public static SceneObject Create(bool hasLanterns)
     {
-        var sky = new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(FriendsSky), hasLanterns), bounds, (canvas, size) => Draw(canvas, size, hasLanterns)))).Fill();
+        var sky = new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(FriendsSky), hasLanterns), bounds,
+            (canvas, size) => Draw(canvas, size, hasLanterns)))).Fill();
         foreach (var (picture, width, x, y) in Clouds)
-            sky.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse("#D088B8").WithAlpha(0xA8) }).Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y));
+            sky.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse("#D088B8").WithAlpha(0xA8) })
+                .Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y));
         return sky;
     }
 

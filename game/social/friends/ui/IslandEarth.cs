@@ -45,7 +45,8 @@ internal sealed class IslandEarth : Graphic
         using var flame = new SKPaint
         {
             BlendMode = SKBlendMode.SrcATop,
-            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * Knot, 0), size.Width * Reach, [Flame.WithAlpha(0xB0), Flame.WithAlpha(0x60), Flame.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * Knot, 0), size.Width * Reach,
+                [Flame.WithAlpha(0xB0), Flame.WithAlpha(0x60), Flame.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(place, flame);
     }

@@ -17,7 +17,10 @@ public sealed class ItemsListPopupBehaviour : PopableObject
 
     internal readonly Label _headerTitle = new("", Look.Title);
     internal readonly SwitchBehaviour _thisListIsEmptyNotice = new();
-    internal readonly VirtualList _scroll = new() { Cell = ItemListSlot.Create, CellHeight = ItemListSlot.Height, Spacing = new Vector2(0, 9), Padding = new Padding(16, 0, 16, 16) };
+    internal readonly VirtualList _scroll = new()
+    {
+        Cell = ItemListSlot.Create, CellHeight = ItemListSlot.Height, Spacing = new Vector2(0, 9), Padding = new Padding(16, 0, 16, 16),
+    };
 
     private readonly Drawing _shade;
     private readonly SceneObject _tip = new SceneObject("Tip", new Drawing(DrawTip) { CatchesPointer = false }).Size(60, TipHeight + 4);
@@ -104,7 +107,10 @@ public sealed class ItemsListPopupBehaviour : PopableObject
         var right = _config?.IsOnRight == true;
         var middle = new SKPoint(bounds.MidX - 360 + (right ? 538 : 182), bounds.Top + Look.BeyondTheColumn + (right ? 362 : 340));
         var (dark, taken) = (Look.Night.WithAlpha(0xB4), new SKColor(Shade, Shade, Shade));
-        using var light = new SKPaint { BlendMode = SKBlendMode.ColorDodge, Shader = SKShader.CreateRadialGradient(middle, Reach, [taken, taken, SKColors.Black], [0, 0.7f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            BlendMode = SKBlendMode.ColorDodge, Shader = SKShader.CreateRadialGradient(middle, Reach, [taken, taken, SKColors.Black], [0, 0.7f, 1], SKShaderTileMode.Clamp),
+        };
         painter.Canvas.DrawCircle(middle, Reach, light);
         using var shade = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, Reach, [dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
         painter.Canvas.DrawRect(bounds, shade);

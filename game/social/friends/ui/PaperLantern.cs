@@ -13,12 +13,14 @@ internal static class PaperLantern
     /// <summary>It hangs in the air on a string, the lower end of which is tied to something.</summary>
     public static SceneObject Tied() => new SceneObject("Lantern", new LampMotion(LampLife.Sways) { IsTied = true })
     {
-        new SceneObject("String", new Drawing(static (painter, bounds) => painter.Cached("Lantern's string", bounds, DrawString)) { CatchesPointer = false }).Size(16, StringLength + 8).At(Anchor.Bottom),
+        new SceneObject("String", new Drawing(static (painter, bounds) => painter.Cached("Lantern's string", bounds, DrawString)) { CatchesPointer = false })
+            .Size(16, StringLength + 8).At(Anchor.Bottom),
         Loose().At(Anchor.Top),
     }.Size(Width, Height + StringLength);
 
     /// <summary>With the sign of the wish that it carries.</summary>
-    public static SceneObject Loose(float size = 1) => new SceneObject("Paper", new Drawing(static (painter, bounds) => painter.Cached(nameof(PaperLantern), bounds, Paint)) { CatchesPointer = false })
+    public static SceneObject Loose(float size = 1) => new SceneObject("Paper",
+        new Drawing(static (painter, bounds) => painter.Cached(nameof(PaperLantern), bounds, Paint)) { CatchesPointer = false })
     {
         Look.Icon("bless", 35 * size, "Wish").At(Anchor.Center, 0, -1),
     }.Size(Width * size, Height * size);
@@ -41,9 +43,12 @@ internal static class PaperLantern
         // The flame shines through the middle; the sides turn away.
         canvas.Save();
         canvas.ClipPath(paper, SKClipOperation.Intersect, true);
-        paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Width, 0), [SKColor.Parse("#B4401C").WithAlpha(0xA0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#B4401C").WithAlpha(0xA0)], [0, 0.28f, 0.7f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Width, 0),
+            [SKColor.Parse("#B4401C").WithAlpha(0xA0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#B4401C").WithAlpha(0xA0)],
+            [0, 0.28f, 0.7f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, Width, Height, paint);
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(34, 66), 36, [SKColor.Parse("#FFFBE0").WithAlpha(0xE0), SKColor.Parse("#FFE9A0").WithAlpha(0)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(34, 66), 36,
+            [SKColor.Parse("#FFFBE0").WithAlpha(0xE0), SKColor.Parse("#FFE9A0").WithAlpha(0)], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, Width, Height, paint);
         paint.Shader = null;
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 1.4f, SKColor.Parse("#C8602C").WithAlpha(0x80));

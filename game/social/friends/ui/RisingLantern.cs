@@ -16,7 +16,8 @@ internal sealed class RisingLantern : Component
     private readonly CanvasGroup _group = new() { Alpha = 0, BlocksRaycasts = false };
 
     /// <param name="size">Of a lantern that hangs on an island.</param>
-    public SceneObject Create(float size, string name) => new SceneObject(name, this, _group) { PaperLantern.Loose(size).At(Anchor.Center) }.Size(PaperLantern.Width * size, PaperLantern.Height * size);
+    public SceneObject Create(float size, string name) =>
+        new SceneObject(name, this, _group) { PaperLantern.Loose(size).At(Anchor.Center) }.Size(PaperLantern.Width * size, PaperLantern.Height * size);
 
     /// <summary>A wish is on its way.</summary>
     public void Send(float delay)

@@ -45,7 +45,12 @@ public sealed class UserListSlotBehaviour : Component, IListCell
             face,
             _loggedInYellowLight, _loggedInGreenLight,
             new SceneObject("Name", _name).FillTop(36, 14, 162, 186),
-            new SceneObject("Facts", new Row { Spacing = 5 }) { new SceneObject("Level", _level).Size(0, 24), Look.Text("·", Facts, "Dot").Size(6, 24), new SceneObject("Active", _lastActive).Size(0, 24) }.FillTop(24, 52, 162, 0),
+            new SceneObject("Facts", new Row { Spacing = 5 })
+            {
+                new SceneObject("Level", _level).Size(0, 24),
+                Look.Text("·", Facts, "Dot").Size(6, 24),
+                new SceneObject("Active", _lastActive).Size(0, 24),
+            }.FillTop(24, 52, 162, 0),
             new SceneObject("Give", chooseButton) { _cooldownGo }.Size(160, 60).At(Anchor.Right, -18, 2),
         }.FillTop(LabelHeight);
         _row = new SceneObject("Row")
@@ -97,7 +102,8 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     private static SceneObject Ribbon(string name) => new(name, new Drawing(GiftRibbon.DrawStraight) { CatchesPointer = false });
 
     private static SceneObject Light(SKColor color) =>
-        new SceneObject("Light", new Panel(new PanelStyle { Fill = color, Corners = 13, Border = Look.Ink, BorderWidth = 3 }) { CatchesPointer = false }).Size(26, 26).At(Anchor.TopLeft, 122, -64).Hidden();
+        new SceneObject("Light", new Panel(new PanelStyle { Fill = color, Corners = 13, Border = Look.Ink, BorderWidth = 3 }) { CatchesPointer = false })
+            .Size(26, 26).At(Anchor.TopLeft, 122, -64).Hidden();
 
     private void OpenProfile()
     {

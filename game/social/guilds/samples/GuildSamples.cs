@@ -8,7 +8,8 @@ internal static class GuildSamples
 
     private static readonly (string Name, int Avatar, double Experience, double Gave, double Away)[] People =
     [
-        ("Bruna", 226, 3e7, 214_000, 10), ("Pebble", 39, 9e6, 168_000, 20), ("Mossy", 38, 40_000, 96_000, 1), ("Tikta", 232, 8e6, 121_000, 540), ("Hazel", 229, 900_000, 88_000, 30),
+        ("Bruna", 226, 3e7, 214_000, 10), ("Pebble", 39, 9e6, 168_000, 20), ("Mossy", 38, 40_000, 96_000, 1),
+        ("Tikta", 232, 8e6, 121_000, 540), ("Hazel", 229, 900_000, 88_000, 30),
         ("Rusty", 37, 850_000, 74_000, 720), ("Ziggy", 224, 600_000, 61_000, 7300), ("Momo", 221, 420_000, 40_000, 5000), ("Truffle", 233, 130_000, 22_500, 90_000),
     ];
 
@@ -143,14 +144,17 @@ internal static class GuildSamples
     private static GuildModel Typical(int leader = 0)
     {
         var now = Timer.ServerTimestamp();
-        var members = People.Select((person, index) => Person(index == 2 ? Own : "m" + index, person.Name, person.Avatar, person.Experience, now - person.Away, person.Gave)).ToList();
+        var members = People.Select((person, index) =>
+            Person(index == 2 ? Own : "m" + index, person.Name, person.Avatar, person.Experience, now - person.Away, person.Gave)).ToList();
         return new GuildModel
         {
-            GuildId = Tidepool, Name = "The Tidepool Club", Description = "We came for the snacks and stayed for the evolution.", Experience = 888_200, Leader = members[leader], Members = members,
+            GuildId = Tidepool, Name = "The Tidepool Club", Description = "We came for the snacks and stayed for the evolution.",
+            Experience = 888_200, Leader = members[leader], Members = members,
             GuildOfficerIds = leader == 0 ? [members[1].UserId, Own] : [members[0].UserId, members[1].UserId], Settings = new GuildSettingsModel { IsFreeToJoin = true },
             Donations =
             [
-                new() { MemberId = "m3", DonationTimestamp = now - 300, Exp = 2000 }, new() { MemberId = "m1", DonationTimestamp = now - 1320, Exp = 4000 }, new() { MemberId = "gone", DonationTimestamp = now - 3700, Exp = 2000 },
+                new() { MemberId = "m3", DonationTimestamp = now - 300, Exp = 2000 }, new() { MemberId = "m1", DonationTimestamp = now - 1320, Exp = 4000 },
+                new() { MemberId = "gone", DonationTimestamp = now - 3700, Exp = 2000 },
             ],
             GuildSkills = [Raised(1, 4), Raised(2, 3), Raised(3, 2), Raised(4, 1), Raised(5, 1)],
             PendingApplications =
@@ -209,8 +213,10 @@ internal static class GuildSamples
 
     private static List<MiniGuildModel> Found() =>
     [
-        Short(Tidepool, "The Tidepool Club", "We came for the snacks and never left.", 888_200, 22, 1, 3, 0, true, 0), Short("giants", "Giants of Mild Manners", "Long necks, short meetings. We donate daily.", 768_410, 19, 2, 0, 1, false, 10),
-        Short("owls", "Night Owls", "Awake when the others are. Mostly by accident.", 531_900, 18, 5, 1, 3, true, 40), Short("fire", "Slightly On Fire", "Everything is under control.", 340_050, 12, 6, 9, 4, false, 0),
+        Short(Tidepool, "The Tidepool Club", "We came for the snacks and never left.", 888_200, 22, 1, 3, 0, true, 0),
+        Short("giants", "Giants of Mild Manners", "Long necks, short meetings. We donate daily.", 768_410, 19, 2, 0, 1, false, 10),
+        Short("owls", "Night Owls", "Awake when the others are. Mostly by accident.", 531_900, 18, 5, 1, 3, true, 40),
+        Short("fire", "Slightly On Fire", "Everything is under control.", 340_050, 12, 6, 9, 4, false, 0),
         Short("bees", "Busy, Actually", "Twenty thousand flowers a day. You?", 120_000, 7, 4, 4, 2, true, 0),
     ];
 

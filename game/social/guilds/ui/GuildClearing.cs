@@ -23,11 +23,13 @@ internal sealed class GuildClearing
     private const float BlurOfTrees = 1;
     private const string Tree = "things/guilds/tree";
 
-    private static readonly GuildLand Land = new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
+    private static readonly GuildLand Land =
+        new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
     private static readonly SKColor Night = SKColor.Parse("#241857");
     private static readonly SKColor Moonlight = SKColor.Parse("#FFE7AE");
 
-    private readonly SceneObject _moon = new SceneObject("Moon", new Drawing(static (painter, bounds) => painter.Cached("Guild's moon", bounds, DrawMoon)) { CatchesPointer = false }).Size(1, 1);
+    private readonly SceneObject _moon = new SceneObject("Moon",
+        new Drawing(static (painter, bounds) => painter.Cached("Guild's moon", bounds, DrawMoon)) { CatchesPointer = false }).Size(1, 1);
     private readonly SceneObject _land = Land.Hills(GrassHeight).Size(1, LandHeight);
     private readonly SceneObject _left = TreeAt(isLeft: true);
     private readonly SceneObject _right = TreeAt(isLeft: false);
@@ -74,7 +76,8 @@ internal sealed class GuildClearing
 
     private static SceneObject TreeAt(bool isLeft)
     {
-        var tree = new SceneObject("Tree", new Drawing((painter, bounds) => DrawTree(painter, bounds, isLeft)) { CatchesPointer = false }).Size(TreeWidth, TreeHeight).At(isLeft ? Anchor.TopLeft : Anchor.TopRight);
+        var tree = new SceneObject("Tree", new Drawing((painter, bounds) => DrawTree(painter, bounds, isLeft)) { CatchesPointer = false })
+            .Size(TreeWidth, TreeHeight).At(isLeft ? Anchor.TopLeft : Anchor.TopRight);
         // They grow from beyond the window's edges.
         (tree.Box.Pivot, tree.Box.Position) = (new Vector2(0.5f, 1), new Vector2(isLeft ? -67 : 67, 0));
         return tree;
@@ -87,7 +90,8 @@ internal sealed class GuildClearing
         using var moon = new SKPaint { IsAntialias = true, Shader = Shades.Down(middle.Y - radius, middle.Y + radius, "#FFF8E0", "#FFEFC8", "#FFE2AE", "#FFCF98") };
         canvas.DrawCircle(middle, radius, moon);
         using var crater = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#E8B488").WithAlpha(0x50) };
-        foreach (var (x, y, share) in (ReadOnlySpan<(float, float, float)>)[(-0.33f, -0.74f, 0.07f), (-0.62f, -0.38f, 0.13f), (0.77f, 0.12f, 0.15f), (-0.73f, 0.32f, 0.1f), (0.3f, -0.86f, 0.05f), (0.62f, 0.52f, 0.07f)])
+        foreach (var (x, y, share) in (ReadOnlySpan<(float, float, float)>)[
+            (-0.33f, -0.74f, 0.07f), (-0.62f, -0.38f, 0.13f), (0.77f, 0.12f, 0.15f), (-0.73f, 0.32f, 0.1f), (0.3f, -0.86f, 0.05f), (0.62f, 0.52f, 0.07f)])
             canvas.DrawCircle(middle.X + (x * radius), middle.Y + (y * radius), share * radius, crater);
     }
 
@@ -109,7 +113,8 @@ internal sealed class GuildClearing
             using var light = new SKPaint
             {
                 BlendMode = SKBlendMode.SrcATop,
-                Shader = SKShader.CreateRadialGradient(moon, size.Width * 0.86f, [Moonlight.WithAlpha(0xE0), Moonlight.WithAlpha(0x70), Moonlight.WithAlpha(0x18), Moonlight.WithAlpha(0)], [0.4f, 0.5f, 0.7f, 0.95f], SKShaderTileMode.Clamp),
+                Shader = SKShader.CreateRadialGradient(moon, size.Width * 0.86f,
+                    [Moonlight.WithAlpha(0xE0), Moonlight.WithAlpha(0x70), Moonlight.WithAlpha(0x18), Moonlight.WithAlpha(0)], [0.4f, 0.5f, 0.7f, 0.95f], SKShaderTileMode.Clamp),
             };
             canvas.DrawRect(SKRect.Create(size), light);
             using var night = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = Shades.Down(size.Height * 0.45f, size.Height * 0.85f, "#000E2A3C", "#D00E2A3C") };

@@ -34,7 +34,8 @@ internal sealed class GuildDoors
         ForLeader = RowOf("Leader's Doors", Way("Edit", "edit", page.OnClickEditGuild), Way("Applications", "things/guilds/door", page.OnClickManageApplications),
             Way("Skills", "things/guilds/fruit-1", page.OnClickSkillsLeaderButton), Way("Officers", "shield", page.OnClickManageOfficers),
             Way("Crown", "crown", page.OnClickAssignNewLeader), Way("Invitations", "bell", page.OnClickShowManageAutoInvite));
-        ForOfficer = RowOf("Officer's Doors", Way("Applications", "things/guilds/door", page.OnClickManageApplications), Way("Invitations", "bell", page.OnClickShowManageAutoInvite));
+        ForOfficer = RowOf("Officer's Doors",
+            Way("Applications", "things/guilds/door", page.OnClickManageApplications), Way("Invitations", "bell", page.OnClickShowManageAutoInvite));
     }
 
     public SceneObject Common { get; }
@@ -86,7 +87,8 @@ internal sealed class GuildDoors
         onClick();
     };
 
-    private static SceneObject Label(string name, bool isQuiet) => Look.Translated("GUILD_DOOR_" + name.ToUpperInvariant(), isQuiet ? Name with { Color = Look.Lilac } : Name, "Name");
+    private static SceneObject Label(string name, bool isQuiet) =>
+        Look.Translated("GUILD_DOOR_" + name.ToUpperInvariant(), isQuiet ? Name with { Color = Look.Lilac } : Name, "Name");
 
     private static SceneObject RowOf(string name, params ReadOnlySpan<SceneObject> ways)
     {
@@ -101,7 +103,8 @@ internal sealed class GuildDoors
         var way = new SceneObject(name, new HitArea(), new Button(Clicking(onClick)), new LayoutElement { Flexible = 1 })
         {
             Look.Icon(picture, 42).At(Anchor.Top, 0, -12),
-            Look.Translated("GUILD_DOOR_" + name.ToUpperInvariant(), Look.Small with { Align = TextAlign.Center, Size = 18, SmallestSize = 12, Color = SKColors.White }).FillBottom(26, 6, 2, 2),
+            Look.Translated("GUILD_DOOR_" + name.ToUpperInvariant(),
+                Look.Small with { Align = TextAlign.Center, Size = 18, SmallestSize = 12, Color = SKColors.White }).FillBottom(26, 6, 2, 2),
         };
         if (name == "Applications")
             way.Add(Look.Badge("!", Look.RedBadge, "Waiting").At(Anchor.Top, 28, -6));
@@ -136,7 +139,10 @@ internal sealed class GuildDoors
         public void Hop(Component owner, float delay)
         {
             Object.Box.Scale = Vector2.Zero;
-            new TweenFloat(at => Object.Box.Scale = new Vector2(at), 0, 1) { Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => Object.Box.Scale = Vector2.One }.Play();
+            new TweenFloat(at => Object.Box.Scale = new Vector2(at), 0, 1)
+            {
+                Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => Object.Box.Scale = Vector2.One,
+            }.Play();
         }
     }
 }

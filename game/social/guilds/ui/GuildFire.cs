@@ -45,7 +45,9 @@ internal sealed class GuildFire : Component
         coals.Box.Scale = new Vector2(0.46f * Largest);
         var made = new SceneObject("Fire", this);
         Add(Back);
-        made.Add(new SceneObject("Embers", new Drawing(static (painter, bounds) => painter.Cached("Embers", bounds, DrawEmbers)) { CatchesPointer = false }, new LampMotion(LampLife.Breathes)).Size(240 * Largest, 90 * Largest).At(Anchor.Center, 0, 150 * Largest));
+        made.Add(new SceneObject("Embers",
+            new Drawing(static (painter, bounds) => painter.Cached("Embers", bounds, DrawEmbers)) { CatchesPointer = false },
+            new LampMotion(LampLife.Breathes)).Size(240 * Largest, 90 * Largest).At(Anchor.Center, 0, 150 * Largest));
         made.Add(coals);
         made.Add(new SceneObject("Burning", new LampMotion(LampLife.Flickers)) { _flame }.Size(1, 1).At(Anchor.Center));
         Add(Front);
@@ -65,7 +67,8 @@ internal sealed class GuildFire : Component
         var self = GameManager.Backend.LoggedInUser?.UserId;
         var own = guild.Members.Find(member => member.UserId == self);
         // Whoever was here last sits nearest; the leader always has his place.
-        var others = guild.Members.Where(member => member != own).OrderByDescending(member => guild.IsUserAnLeader(member.UserId)).ThenByDescending(static member => member.LastActive).ToList();
+        var others = guild.Members.Where(member => member != own)
+            .OrderByDescending(member => guild.IsUserAnLeader(member.UserId)).ThenByDescending(static member => member.LastActive).ToList();
         var count = guild.IsMyGuild ? MemberSeats : _seats.Count;
         // One who can't join finds no place left at this fire.
         if (own == null && !mayJoin && others.Count > 1)
@@ -130,7 +133,8 @@ internal sealed class GuildFire : Component
 
     private static void DrawEmbers(SKCanvas canvas, SKSize size)
     {
-        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(0.2f, 0.75f, 2.6f), (0.3f, 0.5f, 2), (0.42f, 0.38f, 2.2f), (0.57f, 0.12f, 1.8f), (0.68f, 0.55f, 2.4f), (0.78f, 0.9f, 2.8f), (0.12f, 0.3f, 1.6f)])
+        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[
+            (0.2f, 0.75f, 2.6f), (0.3f, 0.5f, 2), (0.42f, 0.38f, 2.2f), (0.57f, 0.12f, 1.8f), (0.68f, 0.55f, 2.4f), (0.78f, 0.9f, 2.8f), (0.12f, 0.3f, 1.6f)])
         {
             var place = new SKPoint(x * size.Width, y * size.Height);
             Glow.Paint(canvas, place, radius * 4, SKColor.Parse("#FFB040").WithAlpha(0xA0));
@@ -144,7 +148,10 @@ internal sealed class GuildFire : Component
         using var outline = new SKPathBuilder();
         outline.AddPoly([new(0, size.Height), new(size.Width, size.Height), new(size.Width * 0.6f, 0), new(size.Width * 0.4f, 0)], true);
         using var shape = outline.Detach();
-        using var light = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#00FFE9A8", "#C0FFE9A8"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = Shades.Down(0, size.Height, "#00FFE9A8", "#C0FFE9A8"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+        };
         canvas.DrawPath(shape, light);
     }
 
@@ -184,7 +191,10 @@ internal sealed class GuildFire : Component
             canvas.DrawCircle(middle, middle, middle - 3, shade);
             var length = (middle - 3) * MathF.Tau / 22;
             using var dashes = SKPathEffect.CreateDash([length * 1.25f, length * 0.75f], 0);
-            using var ring = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#FFE3AC"), PathEffect = dashes };
+            using var ring = new SKPaint
+            {
+                IsAntialias = true, IsStroke = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#FFE3AC"), PathEffect = dashes,
+            };
             canvas.DrawCircle(middle, middle, middle - 4, ring);
         }
     }

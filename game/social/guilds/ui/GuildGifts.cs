@@ -62,7 +62,10 @@ internal sealed class GuildGifts : Component
         public SceneObject Create()
         {
             _member = _face.Create("Face", 26, hasLevel: false).At(Anchor.Left, 3);
-            _gone = new SceneObject("Gone", new Panel(Gone)) { new SceneObject("Shadow", new Picture("1f464") { CatchesPointer = false, Color = SKColor.Parse("#0A0620") }).Size(20, 20).At(Anchor.Center, 0, -1) }.Size(26, 26).At(Anchor.Left, 3);
+            _gone = new SceneObject("Gone", new Panel(Gone))
+            {
+                new SceneObject("Shadow", new Picture("1f464") { CatchesPointer = false, Color = SKColor.Parse("#0A0620") }).Size(20, 20).At(Anchor.Center, 0, -1),
+            }.Size(26, 26).At(Anchor.Left, 3);
             return _made = new SceneObject("Donation", _group)
             {
                 _member, _gone,

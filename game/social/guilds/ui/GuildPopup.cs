@@ -24,7 +24,10 @@ public sealed partial class GuildPopup : PopableObject
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
     internal readonly Label _tfGuildName = new("", Name);
-    internal readonly Bar _levelProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Fill = SKColor.Parse("#1B1248"), Corners = 15 }, Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3 });
+    internal readonly Bar _levelProgress = new(Look.GoldBar with
+    {
+        Track = Look.GoldBar.Track with { Fill = SKColor.Parse("#1B1248"), Corners = 15 }, Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3,
+    });
     internal readonly Label _tfCurrentLevel = new();
     internal readonly Label _tfCurrentExperience = new("", Look.Heading with { Size = 18, Outline = 3 }) { FitsWidth = true };
     internal readonly GuildEmblemBehaviour _emblem = new();
@@ -59,9 +62,15 @@ public sealed partial class GuildPopup : PopableObject
         _doors = new GuildDoors(this, _fire);
         _lockerSwitch = new LevelGate(_btnJoin, _btnApply, _isAlreadyApplied);
         _shield = _emblem.Create("Emblem", 330);
-        _ribbon = new SceneObject("Ribbon", new Drawing(Ribbon.Draw) { CatchesPointer = false }) { new SceneObject("Name", _tfGuildName).Fill(62, 4, 62, 10) }.Size(526, GuildMeasures.RibbonHeight);
+        _ribbon = new SceneObject("Ribbon", new Drawing(Ribbon.Draw) { CatchesPointer = false })
+        {
+            new SceneObject("Name", _tfGuildName).Fill(62, 4, 62, 10),
+        }.Size(526, GuildMeasures.RibbonHeight);
         _words = new SceneObject("Words", new HitArea(), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _tfGuildDescription).Fill() };
-        _allWords = new SceneObject("All Words", new Panel(Look.Notice), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _allWordsText).Fill(24, 18, 24, 18) }.Hidden();
+        _allWords = new SceneObject("All Words", new Panel(Look.Notice), new Button(ShowAllWords) { PressedScale = 1 })
+        {
+            new SceneObject("Text", _allWordsText).Fill(24, 18, 24, 18),
+        }.Hidden();
         _level = Level();
         _forMembers = new SceneObject("For Members", _lower);
         _gate = _lockerSwitch.Create();
@@ -299,7 +308,8 @@ public sealed partial class GuildPopup : PopableObject
         _shield.PivotAt(0.5f, 0.5f).Put(0, page.EmblemMiddle).Box.Scale = new Vector2(page.Emblem / _shield.Box.Size.X);
         _ribbon.PivotAt(0.5f, 1).Put(0, page.Ribbon);
         _words.Size(WordsWidth, page.Words).PivotAt(0.5f, 1).Put(0, page.Ribbon + GuildMeasures.RibbonHeight);
-        _allWords.Size(WordsWidth, TextLayout.Get(_allWordsText.Text, _allWordsText.Style, WordsWidth - 48).Height + 40).PivotAt(0.5f, 1).Put(0, page.Ribbon + GuildMeasures.RibbonHeight - 4);
+        _allWords.Size(WordsWidth, TextLayout.Get(_allWordsText.Text, _allWordsText.Style, WordsWidth - 48).Height + 40)
+            .PivotAt(0.5f, 1).Put(0, page.Ribbon + GuildMeasures.RibbonHeight - 4);
         _level.PivotAt(0.5f, 0.5f).Put(-7, page.Level);
         _gain.PivotAt(0.5f, 0.5f).Put(0, page.Foot - 90);
         _gate.PivotAt(0.5f, 1).Put(0, _room.Y - 112);
@@ -313,7 +323,8 @@ public sealed partial class GuildPopup : PopableObject
         new SceneObject("Progress", _levelProgress).Fill(34, 19, 0, 19),
         new SceneObject("Numbers", new Row { Align = Align.End, CrossAlign = Align.Stretch, Spacing = 10 })
         {
-            new SceneObject("Guild Level", new Label("", Look.Body with { Size = 17, Color = Look.Lilac, Outline = 3, MaxLines = 1 }) { FitsWidth = true }, new TranslatorBehaviour("GUILD_LEVEL")),
+            new SceneObject("Guild Level",
+                new Label("", Look.Body with { Size = 17, Color = Look.Lilac, Outline = 3, MaxLines = 1 }) { FitsWidth = true }, new TranslatorBehaviour("GUILD_LEVEL")),
             new SceneObject("Experience", _tfCurrentExperience),
         }.Fill(74, 19, 16, 19),
         GuildPieces.Level(_tfCurrentLevel, 68).At(Anchor.Left),

@@ -9,7 +9,8 @@ internal sealed class GuildRunes
     private const float Large = 104;
     private const float Small = 88;
 
-    internal readonly SceneObject _noRunesYet = Look.Translated("GUILD_NO_RUNES", Look.Body with { Size = 18, Color = SKColors.White, Align = TextAlign.Center, Outline = 3 }, "No Runes").Size(620, 50);
+    internal readonly SceneObject _noRunesYet =
+        Look.Translated("GUILD_NO_RUNES", Look.Body with { Size = 18, Color = SKColors.White, Align = TextAlign.Center, Outline = 3 }, "No Runes").Size(620, 50);
 
     private readonly SceneObject _stones = new SceneObject("Stones").Fill();
     private readonly List<Stone> _made = [];
@@ -63,9 +64,11 @@ internal sealed class GuildRunes
         {
             GuildPieces.Shadow(Large * 1.1f, 24).At(Anchor.Bottom, 0, -8),
             Look.Icon("things/guilds/stone", Large + 4, "Stone").At(Anchor.Center),
-            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFF0B0").WithAlpha(0x48))) { CatchesPointer = false }).Size(76, 76).At(Anchor.Center, 0, 0),
+            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFF0B0").WithAlpha(0x48))) { CatchesPointer = false })
+                .Size(76, 76).At(Anchor.Center, 0, 0),
             new SceneObject("Picture", rune).Size(42, 42).At(Anchor.Center, 0, 0),
-            new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 15, Border = Look.Ink, BorderWidth = 3 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
+            new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 15, Border = Look.Ink, BorderWidth = 3 }) { CatchesPointer = false },
+                new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
             {
                 new SceneObject("Text", amount),
             }.Size(0, 30).At(Anchor.BottomRight, 12, 0),

@@ -9,7 +9,8 @@ internal static class MailboxSamples
     public static SceneObject Typical() => Show(static () =>
     [
         Gift(9, "Pebble", 39, 441, 600), Team(8, "The weather office", "The sea was closed for an hour last night. We are sorry!", 33_000, (3, 50), (151, 5)),
-        From(7, "Bruna", 226, 75_000, letter => (letter.GuildIdOfInvitation, letter.GuildInvitationTimestamp, letter.Message) = ("tidepool", letter.Timestamp, "The Tidepool Club")),
+        From(7, "Bruna", 226, 75_000, letter =>
+            (letter.GuildIdOfInvitation, letter.GuildInvitationTimestamp, letter.Message) = ("tidepool", letter.Timestamp, "The Tidepool Club")),
         From(6, "Miss Paws", 221, 88_000, letter => (letter.FriendIdInvitiation, letter.FriendInvitationTimestamp) = ("m6", letter.Timestamp)),
         Gift(5, "Rusty", 37, 442, 90_000), Gift(4, "Tikta", 232, 443, 95_000), Gift(3, "Hazel", 229, 444, 99_000),
     ]);
@@ -18,7 +19,9 @@ internal static class MailboxSamples
     public static SceneObject Empty() => Show(static () => []);
 
     [Sample("mailbox full", After = 1)]
-    public static SceneObject Full() => Show(static () => [.. Enumerable.Range(0, 1000).Select(static number => Gift(1000 - number, "WWWWWWWWWWWW", 200 + (number % 30), 441 + (number % 4), number * 4000, frame: number % 6))]);
+    public static SceneObject Full() => Show(static () =>
+        [.. Enumerable.Range(0, 1000).Select(static number =>
+            Gift(1000 - number, "WWWWWWWWWWWW", 200 + (number % 30), 441 + (number % 4), number * 4000, frame: number % 6))]);
 
     [Sample("mailbox in several scripts", After = 1)]
     public static SceneObject Scripts() => Show(static () =>
@@ -53,5 +56,6 @@ internal static class MailboxSamples
     });
 
     private static MailboxMessage Team(int number, string sender, string words, double ago, params (int Id, long Amount)[] goods) => From(number, sender, 0, ago, letter =>
-        (letter.SenderId, letter.DevMessage, letter.Message, letter.ItemIds, letter.ItemAmounts) = ("", true, words, [.. goods.Select(static item => item.Id)], [.. goods.Select(static item => item.Amount)]));
+        (letter.SenderId, letter.DevMessage, letter.Message, letter.ItemIds, letter.ItemAmounts) =
+            ("", true, words, [.. goods.Select(static item => item.Id)], [.. goods.Select(static item => item.Amount)]));
 }

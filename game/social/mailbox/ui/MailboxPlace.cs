@@ -23,11 +23,13 @@ internal sealed class MailboxPlace : Component
 
     private readonly SceneObject[] _parcels = [.. Parcels.Select(static parcel => new SceneObject("Parcel")
     {
-        new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Parcel's shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(parcel.Size * 1.3f, parcel.Size * 0.26f).At(Anchor.Bottom, 0, -parcel.Size * 0.05f),
+        new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Parcel's shadow", bounds, DrawShadow)) { CatchesPointer = false })
+            .Size(parcel.Size * 1.3f, parcel.Size * 0.26f).At(Anchor.Bottom, 0, -parcel.Size * 0.05f),
         Look.Icon(Toys + parcel.Picture, parcel.Size).At(Anchor.Bottom),
     }.Size(parcel.Size, parcel.Size).At(Anchor.Bottom, parcel.X, parcel.Foot - (parcel.Size * 0.07f)))];
 
-    private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index => Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];
+    private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index =>
+        Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];
     private readonly StandingPicture _mailbox = new() { Id = Full, CatchesPointer = false };
     private Pace _pace = new(20);
 
@@ -57,7 +59,11 @@ internal sealed class MailboxPlace : Component
     {
         canvas.Scale(1, size.Height / size.Width);
         var middle = new SKPoint(size.Width / 2, size.Width / 2);
-        using var shadow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [new SKColor(10, 30, 50, 0x90), new SKColor(10, 30, 50, 0x60), new SKColor(10, 30, 50, 0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        using var shadow = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, size.Width / 2,
+                [new SKColor(10, 30, 50, 0x90), new SKColor(10, 30, 50, 0x60), new SKColor(10, 30, 50, 0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(middle, size.Width / 2, shadow);
     }
 

@@ -58,7 +58,7 @@ public sealed class GuildPartyButtonBehaviour : Component
             new SceneObject("Time", _time).Size(62, 22).At(Anchor.Bottom, 0, 10),
             _caption.Size(104, 22).At(Anchor.Bottom, 0, -16),
             new SceneObject("Progress", _finishProgress).Size(60, 10).At(Anchor.Bottom, 0, -2),
-            new GuildPartyMilestoneBadge().Create().At(Anchor.Bottom, 34, 24),
+            new GuildPartyMilestoneBadge().Create().At(Anchor.Bottom, 36, 27),
         }.Size(94, BalloonHeight).At(Anchor.BottomLeft).PivotAt(0.5f, 0);
         _ropeObject = new SceneObject("Rope", _rope).Size(60, 60).At(Anchor.BottomLeft);
         _sign = new SceneObject("Shore") { _ropeObject, _peg, _balloon }.Size(0, 0).At(Anchor.BottomLeft);

@@ -9,7 +9,10 @@ public sealed class GuildPartyMilestonesBarBehaviour : Component
 
     internal readonly List<GuildPartyMilestoneBehaviour> _milestones = [];
 
-    private readonly SceneObject _lit = new SceneObject("Lit", new Mask()) { new SceneObject("Lights", new Picture("things/party/lights-on") { CatchesPointer = false }).Size(655, 46).At(Anchor.TopLeft, -7) };
+    private readonly SceneObject _lit = new SceneObject("Lit", new Mask())
+    {
+        new SceneObject("Lights", new Picture("things/party/lights-on") { CatchesPointer = false }).Size(655, 46).At(Anchor.TopLeft, -7),
+    };
     private readonly SceneObject _marks = new SceneObject("Marks").Fill();
     private float _shown;
 
@@ -72,7 +75,8 @@ public sealed class GuildPartyMilestoneBehaviour : Component
     private static readonly PanelStyle Dark = new() { Fill = SKColor.Parse("#2A1C6C").WithAlpha(0xE0), Corners = 18, Border = SKColor.Parse("#5B45AE"), BorderWidth = 3 };
     private static readonly PanelStyle Lit = new()
     {
-        Fill = SKColor.Parse("#FFE9A8"), FillBottom = SKColor.Parse("#FFB648"), Corners = 18, Border = SKColor.Parse("#FFF4CC"), BorderWidth = 3, Glow = SKColor.Parse("#FFC050").WithAlpha(0xB0), GlowSize = 16,
+        Fill = SKColor.Parse("#FFE9A8"), FillBottom = SKColor.Parse("#FFB648"), Corners = 18, Border = SKColor.Parse("#FFF4CC"), BorderWidth = 3,
+        Glow = SKColor.Parse("#FFC050").WithAlpha(0xB0), GlowSize = 16,
     };
 
     internal readonly StandingPicture _itemIcon = new() { CatchesPointer = false };
@@ -89,7 +93,10 @@ public sealed class GuildPartyMilestoneBehaviour : Component
         new SceneObject("Paper", _paper, _isClaimed)
         {
             new SceneObject("Item", _itemIcon).Fill(13, 10, 13, 14),
-            new SceneObject("Amount", _tag, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", _amount) }.Size(0, 22).At(Anchor.BottomRight, 2, -6),
+            new SceneObject("Amount", _tag, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Text", _amount),
+            }.Size(0, 22).At(Anchor.BottomRight, 2, -6),
         }.Size(Width, 70).At(Anchor.Top, 0, -34),
         new SceneObject("Score", _reqAmount).Size(Width, 26).At(Anchor.Top, 0, -110),
     }.Size(Width, 140);

@@ -35,14 +35,16 @@ public class MilestoneSlotBehaviour : Component
     private readonly int _index;
     private readonly (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge)[] _items;
     private readonly Item?[] _shown = new Item?[MostItems];
-    private readonly StandingPicture[] _eaten = [.. Enumerable.Range(0, MostItems).Select(static _ => new StandingPicture { CatchesPointer = false, Color = SKColors.White.WithAlpha(0xA8) })];
+    private readonly StandingPicture[] _eaten = [.. Enumerable.Range(0, MostItems).Select(static _ =>
+        new StandingPicture { CatchesPointer = false, Color = SKColors.White.WithAlpha(0xA8) })];
     private readonly Label _eatenScore = new("", Look.Heading with { Size = 22, Color = SKColor.Parse("#D8CCFF") });
     private readonly SceneObject _reward = new SceneObject("Reward", new Row { Align = Align.Center, Spacing = 10 }).Size(580, 80).At(Anchor.Top, 0, -RewardTop);
     private readonly SceneObject _layer = new SceneObject("Layer").FillBottom(Height);
     private readonly CanvasGroup _layerGroup = new();
     private readonly Drawing _cake;
     private readonly SceneObject _candles;
-    private readonly SceneObject _candlelight = new Glow(SKColor.Parse("#FFC864").WithAlpha(0xA0)).Create(190, LampLife.Flickers, 0.42f, "Candlelight").At(Anchor.Top, 0, 56 + 80).Hidden();
+    private readonly SceneObject _candlelight =
+        new Glow(SKColor.Parse("#FFC864").WithAlpha(0xA0)).Create(190, LampLife.Flickers, 0.42f, "Candlelight").At(Anchor.Top, 0, 56 + 80).Hidden();
     private Milestone? _milestone;
     private bool _isReached;
     private bool _isCrumbling;
@@ -52,7 +54,8 @@ public class MilestoneSlotBehaviour : Component
         _index = index;
         _button = new ButtonLoader("", ButtonColor.Green, OnClick);
         _items = [.. Enumerable.Range(0, MostItems).Select(number => Thing(() => _shown[number]?.ShowPopup()))];
-        _cake = new Drawing((painter, bounds) => painter.Cached((nameof(MilestoneSlotBehaviour), _isReached ? _index % Cakes.Length : -1), bounds, DrawCake)) { CatchesPointer = false };
+        _cake = new Drawing((painter, bounds) => painter.Cached((nameof(MilestoneSlotBehaviour), _isReached ? _index % Cakes.Length : -1),
+            bounds, DrawCake)) { CatchesPointer = false };
         _candles = new SceneObject("Candles", new Candles { CatchesPointer = false })
         {
             Look.Icon("1f353", 54, "Strawberry").At(Anchor.BottomLeft, -74, 2), Look.Icon("1f353", 54, "Strawberry").At(Anchor.BottomRight, 74, 2),
@@ -118,7 +121,10 @@ public class MilestoneSlotBehaviour : Component
         _candlelight.SetActive(isTop);
         Fit();
         if (isTop && IsRunning)
-            new TweenFloat(at => _candles.Box.Position = new Vector2(0, 88 + (90 * (1 - at))), 0, 1) { Creator = this, Time = 0.35f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
+            new TweenFloat(at => _candles.Box.Position = new Vector2(0, 88 + (90 * (1 - at))), 0, 1)
+            {
+                Creator = this, Time = 0.35f, UnscaledTime = true, AnimationCurve = Curves.Spring,
+            }.Play();
     }
 
     protected virtual void SetupProgress()
@@ -146,12 +152,16 @@ public class MilestoneSlotBehaviour : Component
 
     private static (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge) Thing(Action explain)
     {
-        var (thing, amount, tag, edge) = (new StandingPicture { CatchesPointer = false }, new Label("", Look.BadgeText with { Size = 16 }) { FitsWidth = true }, new Panel(Look.GreenBadge) { CatchesPointer = false }, new Panel(Bonus) { CatchesPointer = false });
+        var (thing, amount) = (new StandingPicture { CatchesPointer = false }, new Label("", Look.BadgeText with { Size = 16 }) { FitsWidth = true });
+        var (tag, edge) = (new Panel(Look.GreenBadge) { CatchesPointer = false }, new Panel(Bonus) { CatchesPointer = false });
         return (new SceneObject("Item", new HitArea(), new Button(explain))
         {
             new SceneObject("Bonus", edge).Fill(-3, -3, -3, 6),
             new SceneObject("Thing", thing).Fill(4, 2, 4, 18),
-            new SceneObject("Amount", tag, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", amount) }.Size(0, 22).At(Anchor.BottomRight, 6, 4),
+            new SceneObject("Amount", tag, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Text", amount),
+            }.Size(0, 22).At(Anchor.BottomRight, 6, 4),
         }.Size(64, 78), thing, amount, tag, edge);
     }
 
@@ -217,9 +227,11 @@ public class MilestoneSlotBehaviour : Component
         using var spot = new SKPaint { IsAntialias = true, Color = SKColors.Black.WithAlpha(0x14) };
         var chance = new Random(_index + 3);
         for (var i = 0; i < 44; i++)
-            canvas.DrawOval(14 + (chance.NextSingle() * (width - 28)), 44 + (chance.NextSingle() * (height - 60)), 2 + (chance.NextSingle() * 4), 2 + (chance.NextSingle() * 3), spot);
+            canvas.DrawOval(14 + (chance.NextSingle() * (width - 28)), 44 + (chance.NextSingle() * (height - 60)),
+                2 + (chance.NextSingle() * 4), 2 + (chance.NextSingle() * 3), spot);
         using (var shade = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(7, 0), new SKPoint(width - 7, 0),
-            [SKColor.Parse("#300838").WithAlpha(0x78), SKColor.Parse("#300838").WithAlpha(0x10), SKColors.White.WithAlpha(0x28), SKColor.Parse("#300838").WithAlpha(0x10), SKColor.Parse("#300838").WithAlpha(0x88)], [0, 0.13f, 0.36f, 0.8f, 1], SKShaderTileMode.Clamp) })
+            [SKColor.Parse("#300838").WithAlpha(0x78), SKColor.Parse("#300838").WithAlpha(0x10), SKColors.White.WithAlpha(0x28),
+                SKColor.Parse("#300838").WithAlpha(0x10), SKColor.Parse("#300838").WithAlpha(0x88)], [0, 0.13f, 0.36f, 0.8f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRoundRect(body, 12, 12, shade);
         spot.Color = SKColors.Black.WithAlpha(0x28);
         canvas.DrawRect(7, height - 20, width - 14, 12, spot);
@@ -252,9 +264,13 @@ public class MilestoneSlotBehaviour : Component
         canvas.Save();
         canvas.ClipPath(icing, antialias: true);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.4f);
-        using (var gleam = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7, MaskFilter = soft, Color = (_isReached ? SKColor.Parse("#C88C78") : SKColor.Parse("#2C1C70")).WithAlpha(0x90) })
+        using (var gleam = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 7, MaskFilter = soft, Color = (_isReached ? SKColor.Parse("#C88C78") : SKColor.Parse("#2C1C70")).WithAlpha(0x90),
+        })
             canvas.DrawPath(icing, gleam);
-        cream.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(width, 0), [SKColor.Parse("#6A2C60").WithAlpha(0x60), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0x70)],
+        cream.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(width, 0),
+            [SKColor.Parse("#6A2C60").WithAlpha(0x60), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0x70)],
             [0, 0.1f, 0.86f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, width, Frosting + 24, cream);
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(_isReached ? (byte)0xE0 : (byte)0x50), MaskFilter = soft };

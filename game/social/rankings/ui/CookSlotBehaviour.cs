@@ -43,10 +43,13 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
 
     private CookSlotBehaviour()
     {
-        (_nameLabel.Style, _scoreLabel.Style) = (GuildPieces.Name with { Size = 26, Outline = 4 }, Look.Heading with { Size = 29, Outline = 4, Align = TextAlign.Right, Color = SKColor.Parse("#FFE08A") });
-        (_levelLabel.Style, _scoreTypeLabel.Style) = (Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White }, Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White, Align = TextAlign.Right });
+        _nameLabel.Style = GuildPieces.Name with { Size = 26, Outline = 4 };
+        _scoreLabel.Style = Look.Heading with { Size = 29, Outline = 4, Align = TextAlign.Right, Color = SKColor.Parse("#FFE08A") };
+        _levelLabel.Style = Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White };
+        _scoreTypeLabel.Style = Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White, Align = TextAlign.Right };
         _rankLabel.Style = Look.Heading with { Size = 23, Outline = 3.5f };
-        var ripple = new Drawing(static (painter, bounds) => painter.Circle(bounds.MidX - 8, bounds.MidY + 10, bounds.Width / 2, SKColor.Parse("#FFD0A8").WithAlpha(0x60), 3)) { CatchesPointer = false };
+        var ripple = new Drawing(static (painter, bounds) =>
+            painter.Circle(bounds.MidX - 8, bounds.MidY + 10, bounds.Width / 2, SKColor.Parse("#FFD0A8").WithAlpha(0x60), 3)) { CatchesPointer = false };
         _bowl = new SceneObject("Bowl", new Panel(Bowl) { CatchesPointer = false }) { CreateFace(92).At(Anchor.Center), _hat };
         _spoon.Add(new SceneObject("Ripple", ripple).Size(158, 158));
         _spoon.Add(_handle);
@@ -61,7 +64,8 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
         return new SceneObject("Cook", slot)
         {
             slot._spoon, slot._words,
-            new SceneObject("Score", slot._scoreLabel).Size(176, 38).At(Anchor.TopRight, -16, -27), new SceneObject("Score Type", slot._scoreTypeLabel).Size(200, 26).At(Anchor.TopRight, -16, -62),
+            new SceneObject("Score", slot._scoreLabel).Size(176, 38).At(Anchor.TopRight, -16, -27),
+            new SceneObject("Score Type", slot._scoreTypeLabel).Size(200, 26).At(Anchor.TopRight, -16, -62),
         };
     }
 

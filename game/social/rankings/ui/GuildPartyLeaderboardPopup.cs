@@ -23,8 +23,12 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
     {
         var popup = new GuildPartyLeaderboardPopup();
         return popup.Make("Party Season",
-            RankingPieces.Arrow("Earlier", isForward: false, popup.OnClickPrevSeason).At(Anchor.Top, -180, -30), RankingPieces.Arrow("Later", isForward: true, popup.OnClickNxtSeason).At(Anchor.Top, 180, -30),
-            new SceneObject("Rewards", new ButtonLoader("RANKING_REWARDS", ButtonColor.Gold, popup.OnClickShowRewards)) { Look.Icon("leaderboard", 38).At(Anchor.Left, 74, 2) }.Size(360, 74).At(Anchor.Bottom, 0, 16));
+            RankingPieces.Arrow("Earlier", isForward: false, popup.OnClickPrevSeason).At(Anchor.Top, -180, -30),
+            RankingPieces.Arrow("Later", isForward: true, popup.OnClickNxtSeason).At(Anchor.Top, 180, -30),
+            new SceneObject("Rewards", new ButtonLoader("RANKING_REWARDS", ButtonColor.Gold, popup.OnClickShowRewards))
+            {
+                Look.Icon("leaderboard", 38).At(Anchor.Left, 74, 2),
+            }.Size(360, 74).At(Anchor.Bottom, 0, 16));
     }
 
     public override void Setup(object? parameter)

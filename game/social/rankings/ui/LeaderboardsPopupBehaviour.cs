@@ -56,7 +56,8 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         _podium = new Podium(PaintedLand.Arena, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144),
             (SkyLamp.Sun(Sun, "#FFD682", SunReach), SunHeight), _leaderboardRefreshLabel, Refresh);
         // Somebody looks on.
-        var guest = new SceneObject("Guest", new StandingPicture { Id = "things/party/dinosaur", CatchesPointer = false }).Size(330, 313).At(Anchor.Bottom, 372, 44).PivotAt(0.5f, 0);
+        var guest = new SceneObject("Guest", new StandingPicture { Id = "things/party/dinosaur", CatchesPointer = false })
+            .Size(330, 313).At(Anchor.Bottom, 372, 44).PivotAt(0.5f, 0);
         guest.Box.Scale = new System.Numerics.Vector2(-1, 1);
         _podium.Scene.Add(guest);
         _podium.Object.Add(_mine.Fill());
@@ -67,13 +68,17 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     public static new SceneObject Create()
     {
         var popup = new LeaderboardsPopupBehaviour();
-        var ground = new SceneObject("Ranking", new Drawing(static (painter, bounds) => painter.Cached("Rankings", bounds, DrawDepths))) { new SceneObject("Places", new MenuRoom()) { Look.List("Scores", popup._loopScroll).Fill(), popup._own.Object }.Fill(0, 0, 0, Look.MenuHeight) };
+        var ground = new SceneObject("Ranking", new Drawing(static (painter, bounds) => painter.Cached("Rankings", bounds, DrawDepths)))
+        {
+            new SceneObject("Places", new MenuRoom()) { Look.List("Scores", popup._loopScroll).Fill(), popup._own.Object }.Fill(0, 0, 0, Look.MenuHeight),
+        };
         var page = Look.Place("Rankings", popup, "HALL_OF_FAME", ground);
         // They scroll away with the podium.
         page.Find("Page/Header/Title")!.Destroy();
         popup._leaderboardTitleLabel.Style = Look.Title with { Outline = 4 };
         popup._podium.Object.Add(new SceneObject("Title", popup._leaderboardTitleLabel).FillTop(72, TitleAbove, 150, 150));
-        popup._podium.Object.Add(Look.Tabs("Tabs", popup._tabMenu, (1, "RANKING_THIS_WEEK", 0), (2, "RANKING_ALL_TIME", 0), (3, "RANKING_EVENT", 0)).Size(520, 52).At(Anchor.Top, 0, -TabsAbove));
+        popup._podium.Object.Add(Look.Tabs("Tabs", popup._tabMenu, (1, "RANKING_THIS_WEEK", 0), (2, "RANKING_ALL_TIME", 0), (3, "RANKING_EVENT", 0))
+            .Size(520, 52).At(Anchor.Top, 0, -TabsAbove));
         popup._podium.Object.Add(Look.Tabs("Mine Tabs", popup._mineTabMenu, (4, "RANKING_EVERYBODY", 0), (5, "RANKING_FRIENDS", 0)).Size(520, 52).At(Anchor.Top, 0, -TabsAbove));
         popup._mineTabMenu._settings[0].Button!.OnClick.AddListener(popup.OnClickMineLeaderboards);
         popup._mineTabMenu._settings[1].Button!.OnClick.AddListener(popup.OnClickMineFreindsAndGuildLeaderboards);
@@ -162,7 +167,8 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     }
 
     public override void SetupTitle() =>
-        _leaderboardTitleLabel.Text = _leaderboard?.Event?.Name ?? GameManager.Language.Get(_leaderboard == null ? "LEADERBOARDS_MISSING" : Kinds[_leaderboard.GetLeaderboardType()].Title);
+        _leaderboardTitleLabel.Text = _leaderboard?.Event?.Name
+            ?? GameManager.Language.Get(_leaderboard == null ? "LEADERBOARDS_MISSING" : Kinds[_leaderboard.GetLeaderboardType()].Title);
 
     private protected override IEnumerable<object> GetRows(List<LeaderboardSlotBehaviour.Config> entries)
     {
@@ -182,7 +188,8 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         _podium.Arrive(this);
         var beyond = entries.Find(entry => entry.UserScore.UserId == own && entry.UserScore.Rank > entries.Count);
         _ownEntry = entries.Find(RankingPieces.IsOwn);
-        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. _leaderboard == null ? FreePlace.Earth() : FreePlace.After(entries.Count, BestOnBlocks)];
+        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond),
+            .. _leaderboard == null ? FreePlace.Earth() : FreePlace.After(entries.Count, BestOnBlocks)];
     }
 
     protected override void OnUpdate()

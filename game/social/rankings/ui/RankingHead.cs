@@ -39,7 +39,8 @@ internal sealed class HeadPlace : Component, IListCell
         _free = new SceneObject("Free")
         {
             new SceneObject("Rank", _rank).FillLeft(82, 14),
-            new SceneObject("Nobody", new Drawing(static (painter, bounds) => painter.Cached("Free place", bounds, DrawRing)) { CatchesPointer = false }).Size(Ring + 4, Ring + 4).At(Anchor.Left, 96, -3),
+            new SceneObject("Nobody", new Drawing(static (painter, bounds) => painter.Cached("Free place", bounds, DrawRing)) { CatchesPointer = false })
+                .Size(Ring + 4, Ring + 4).At(Anchor.Left, 96, -3),
         }.Fill().Hidden();
     }
 

@@ -11,7 +11,10 @@ public sealed class RankingRewardSlotBehaviour : Component
     private const float Board = 34;
 
     private static readonly ControlLook[] Plates = [Look.Orange, Silver("#F0ECFF", "#A8A0D0"), Silver("#E8A070", "#B86A40")];
-    private static readonly PanelStyle Shelf = new() { Fill = SKColor.Parse("#7C62D8"), FillBottom = SKColor.Parse("#5A42B0"), LowerEdge = SKColor.Parse("#241858"), LowerEdgeHeight = 14 };
+    private static readonly PanelStyle Shelf = new()
+    {
+        Fill = SKColor.Parse("#7C62D8"), FillBottom = SKColor.Parse("#5A42B0"), LowerEdge = SKColor.Parse("#241858"), LowerEdgeHeight = 14,
+    };
 
     internal readonly Label _rewardedPositionsLabel = new("", Look.Heading with { Size = 23, Outline = 4, Align = TextAlign.Center });
 
@@ -26,7 +29,8 @@ public sealed class RankingRewardSlotBehaviour : Component
 
     internal SceneObject Create() => new("Reward", new HitArea(), new Button(() => _rankingReward?.Reward.GetItems()?.FirstOrDefault()?.ShowPopup()) { PressedScale = 1 }, this)
     {
-        new SceneObject("Light", _light, _isBest ? new Drawing(static (painter, bounds) => painter.Cached("Golden niche", bounds, TrophyPlace.DrawNiche)) { CatchesPointer = false } : Lamp.Light())
+        new SceneObject("Light", _light,
+            _isBest ? new Drawing(static (painter, bounds) => painter.Cached("Golden niche", bounds, TrophyPlace.DrawNiche)) { CatchesPointer = false } : Lamp.Light())
             .Fill(_isBest ? 120 : 46, 4, _isBest ? 120 : 46, Board),
         new SceneObject("Thing", _rewardBehaviour).Size(_isBest ? 212 : 116, _isBest ? 212 : 126).At(Anchor.Bottom, 0, Board + (_isBest ? 40 : 6)),
         new SceneObject("Board", new Panel(Shelf) { CatchesPointer = false }).FillBottom(Board),
@@ -54,5 +58,6 @@ public sealed class RankingRewardSlotBehaviour : Component
         });
     }
 
-    private static ControlLook Silver(string light, string dark) => new(Look.Orange.Normal with { Fill = SKColor.Parse(light), FillBottom = SKColor.Parse(dark), LowerEdge = SKColor.Parse("#4A3A70") });
+    private static ControlLook Silver(string light, string dark) =>
+        new(Look.Orange.Normal with { Fill = SKColor.Parse(light), FillBottom = SKColor.Parse(dark), LowerEdge = SKColor.Parse("#4A3A70") });
 }

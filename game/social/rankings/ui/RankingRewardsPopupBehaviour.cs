@@ -19,7 +19,8 @@ public sealed class RankingRewardsPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new RankingRewardsPopupBehaviour();
-        var dialog = Look.Dialog("Season Rewards", popup, "RANKING_REWARDS_HEADER", 884, new SceneObject("List", popup._verticalScroll, new Mask { Corners = Corners.Bottom(26) }, new HitArea()).Fill());
+        var dialog = Look.Dialog("Season Rewards", popup, "RANKING_REWARDS_HEADER", 884,
+            new SceneObject("List", popup._verticalScroll, new Mask { Corners = Corners.Bottom(26) }, new HitArea()).Fill());
         popup._window!.Get<Panel>()!.Style = Look.Window with { Border = Look.Gold, BorderWidth = 3, Fill = SKColor.Parse("#3A2878"), FillBottom = SKColor.Parse("#1F1550") };
         popup._window.Find("Content")!.Fill(3, 82, 3, 3);
         return dialog;

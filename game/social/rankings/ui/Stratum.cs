@@ -15,7 +15,8 @@ internal sealed class Stratum
     private static readonly SKColor AmberEdge = SKColor.Parse("#FFE2A0");
 
     /// <summary>What has been lying there: picture, place and turn.</summary>
-    private static readonly (string Picture, float X, float Turn)[] Finds = [("shell", 452, 8), ("bone", 430, 26), ("", 0, 0), ("nautilus", 440, -30), ("tooth", 418, 14), ("", 0, 0), ("trophy trilobite", 446, 20)];
+    private static readonly (string Picture, float X, float Turn)[] Finds =
+        [("shell", 452, 8), ("bone", 430, 26), ("", 0, 0), ("nautilus", 440, -30), ("tooth", 418, 14), ("", 0, 0), ("trophy trilobite", 446, 20)];
 
     /// <summary>Of the wave between two layers.</summary>
     private const float Middle = 7;

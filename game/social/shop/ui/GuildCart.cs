@@ -118,17 +118,29 @@ internal sealed class GuildCart : Component
                     continue;
                 }
 
-                using var cloth = new SKPaint { IsAntialias = true, Shader = i % 2 == 0 ? Shades.Down(top, size.Height, _colors.Dark, _colors.Light, _colors.Dark) : Shades.Down(top, size.Height, "#FFFDF6", "#FFF4E0", "#E4C8B0") };
+                using var cloth = new SKPaint
+                {
+                    IsAntialias = true,
+                    Shader = i % 2 == 0
+                        ? Shades.Down(top, size.Height, _colors.Dark, _colors.Light, _colors.Dark)
+                        : Shades.Down(top, size.Height, "#FFFDF6", "#FFF4E0", "#E4C8B0"),
+                };
                 canvas.DrawPath(stripe, cloth);
                 // Each stripe hangs a little round.
-                cloth.Shader = SKShader.CreateLinearGradient(new SKPoint(left, 0), new SKPoint(right, 0), [SKColors.White.WithAlpha(0x30), SKColors.White.WithAlpha(0), SKColor.Parse("#1A0A50").WithAlpha(0x38)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+                cloth.Shader = SKShader.CreateLinearGradient(new SKPoint(left, 0), new SKPoint(right, 0),
+                    [SKColors.White.WithAlpha(0x30), SKColors.White.WithAlpha(0), SKColor.Parse("#1A0A50").WithAlpha(0x38)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
                 canvas.DrawPath(stripe, cloth);
             }
         }
 
         // Light on the slope, and the fold over its edge.
-        using var fold = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, size.Height - 14), [SKColor.Parse("#1A0A50").WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0),
-            SKColor.Parse("#1A0A50").WithAlpha(0x38), SKColor.Parse("#1A0A50").WithAlpha(0x08)], [0, 0.28f, 0.62f, 0.69f, 1], SKShaderTileMode.Clamp), BlendMode = SKBlendMode.SrcATop };
+        using var fold = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, size.Height - 14),
+                [SKColor.Parse("#1A0A50").WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0),
+                    SKColor.Parse("#1A0A50").WithAlpha(0x38), SKColor.Parse("#1A0A50").WithAlpha(0x08)], [0, 0.28f, 0.62f, 0.69f, 1], SKShaderTileMode.Clamp),
+            BlendMode = SKBlendMode.SrcATop,
+        };
         canvas.DrawRect(0, top, size.Width, size.Height - top, fold);
     }
 }

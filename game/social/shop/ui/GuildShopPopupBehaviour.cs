@@ -25,7 +25,10 @@ public sealed class GuildShopPopupBehaviour : PopableObject
         UserShop = new ButtonLoader("GUILD_SHOP_FOR_MEMBERS", ButtonColor.Tab, OnClickUsersShop);
         LeaderShop = new ButtonLoader("GUILD_SHOP_FOR_GUILD", ButtonColor.Tab, OnClickLeaderShop);
         _scroll = new ScrollView { Content = _shopSlotsGridParent };
-        _timer = new SceneObject("New Limits", new Panel(Look.Hollow with { Fill = SKColor.Parse("#1E1244").WithAlpha(0xE8) }) { CatchesPointer = false }) { new SceneObject("Text", _timerTextMesh).Fill(10, 0, 10, 0) };
+        _timer = new SceneObject("New Limits", new Panel(Look.Hollow with { Fill = SKColor.Parse("#1E1244").WithAlpha(0xE8) }) { CatchesPointer = false })
+        {
+            new SceneObject("Text", _timerTextMesh).Fill(10, 0, 10, 0),
+        };
     }
 
     private static GuildShop Shop => GameManager.Backend.GuildShop;

@@ -29,7 +29,8 @@ public sealed class GuildShopVideoRewardsBehaviour : Component
 
     internal SceneObject Create()
     {
-        _film.Add(new SceneObject("Strip", new Drawing(static (painter, bounds) => painter.Cached("Film", bounds, DrawFilm)) { CatchesPointer = false }).Size(Step * 9, 146).At(Anchor.Center));
+        _film.Add(new SceneObject("Strip", new Drawing(static (painter, bounds) => painter.Cached("Film", bounds, DrawFilm)) { CatchesPointer = false })
+            .Size(Step * 9, 146).At(Anchor.Center));
         foreach (var picture in Rewards.OrderByDescending(static picture => Math.Abs(picture.Index)))
             _film.Add(picture.Create());
         _cooldownLock._trueObject = new SceneObject("Pause", new Panel(new PanelStyle { Fill = SKColor.Parse("#140A38").WithAlpha(0xB8), Corners = 18 }) { CatchesPointer = false })
@@ -116,7 +117,10 @@ public sealed class GuildShopVideoRewardsBehaviour : Component
         if (!IsRunning)
             return;
         Moves.Play();
-        new TweenFloat(at => _film.Box.Position = new Vector2(Step * (1 - at), 0), 0, 1) { Creator = this, Time = SecondsToMove, UnscaledTime = true, AnimationCurve = Curves.EaseInOut }.Play();
+        new TweenFloat(at => _film.Box.Position = new Vector2(Step * (1 - at), 0), 0, 1)
+        {
+            Creator = this, Time = SecondsToMove, UnscaledTime = true, AnimationCurve = Curves.EaseInOut,
+        }.Play();
     }
 }
 
@@ -126,15 +130,21 @@ public sealed class GuildShopRewardSlotConfig(int index)
 {
     private static readonly PanelStyle Lit = new()
     {
-        Fill = SKColor.Parse("#FFF4CC"), FillBottom = SKColor.Parse("#FFC65C"), Corners = 18, Border = SKColor.Parse("#FFF8E0"), BorderWidth = 3, Glow = SKColor.Parse("#FFB060").WithAlpha(0x90), GlowSize = 24,
+        Fill = SKColor.Parse("#FFF4CC"), FillBottom = SKColor.Parse("#FFC65C"), Corners = 18, Border = SKColor.Parse("#FFF8E0"), BorderWidth = 3,
+        Glow = SKColor.Parse("#FFB060").WithAlpha(0x90), GlowSize = 24,
     };
 
-    private static readonly PanelStyle Coming = new() { Fill = SKColor.Parse("#5A44B0"), FillBottom = SKColor.Parse("#3C2A88"), Corners = 14, Border = SKColor.Parse("#6C54C4"), BorderWidth = 2 };
+    private static readonly PanelStyle Coming = new()
+    {
+        Fill = SKColor.Parse("#5A44B0"), FillBottom = SKColor.Parse("#3C2A88"), Corners = 14, Border = SKColor.Parse("#6C54C4"), BorderWidth = 2,
+    };
     private static readonly PanelStyle Gone = new() { Fill = SKColor.Parse("#241658"), Corners = 14 };
 
     private readonly StandingPicture _thing = new() { CatchesPointer = false };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 18 }) { FitsWidth = true };
-    private readonly SceneObject _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }).Size(0, 25);
+    private readonly SceneObject _tag = new SceneObject("Amount",
+        new Panel(Look.GreenBadge) { CatchesPointer = false },
+        new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }).Size(0, 25);
     private Item? _item;
 
     /// <summary>It has been claimed.</summary>

@@ -30,10 +30,15 @@ public class ShopSlot : Component
     public ShopSlot()
     {
         _button = new ButtonLoader("", ButtonColor.Green, OnClickBuy);
-        _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", _amount) }.Size(0, 27);
+        _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false },
+            new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Text", _amount),
+        }.Size(0, 27);
         _goods = new SceneObject("Goods", new HitArea(), new Button(ShowItemPopup))
         {
-            new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFC8A0").WithAlpha(0x38))) { CatchesPointer = false }).Size(218, 218).At(Anchor.Center, 0, 8),
+            new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFC8A0").WithAlpha(0x38))) { CatchesPointer = false })
+                .Size(218, 218).At(Anchor.Center, 0, 8),
             new SceneObject("Thing", _thing).Fill(24, 6, 24, 2),
             _tag.At(Anchor.BottomRight, 2, 2),
         }.Size(150, 112).At(Anchor.Top, 0, -GoodsTop);

@@ -45,7 +45,9 @@ internal sealed class BigBangStage : Graphic
         if (!Set(ref _time, time))
             return;
         if (time is >= BigBangAnimator.Falling and < BigBangAnimator.Bang)
-            Fall?.At((float)Math.Min(1, (time - BigBangAnimator.Falling) / (BigBangAnimator.Silence - BigBangAnimator.Falling)), (float)Math.Clamp((time - BigBangAnimator.Silence) / SecondsToRest, 0, 1));
+            Fall?.At(
+                (float)Math.Min(1, (time - BigBangAnimator.Falling) / (BigBangAnimator.Silence - BigBangAnimator.Falling)),
+                (float)Math.Clamp((time - BigBangAnimator.Silence) / SecondsToRest, 0, 1));
     }
 
     protected override void OnDisable()
@@ -117,7 +119,8 @@ internal sealed class BigBangStage : Graphic
         var size = Math.Min(1, WorldInGlass.WorldScale * radius / Ball.Radius);
         using var picture = world.Whole.Show();
         using (var shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling.Smooth,
-            SKMatrix.CreateScale(size / world.Scale, size / world.Scale).PostConcat(SKMatrix.CreateTranslation(middle.X - (world.Point.X * size), middle.Y - (world.Point.Y * size)))))
+            SKMatrix.CreateScale(size / world.Scale, size / world.Scale)
+                .PostConcat(SKMatrix.CreateTranslation(middle.X - (world.Point.X * size), middle.Y - (world.Point.Y * size)))))
         {
             _paint.Color = SKColors.White;
             _paint.Shader = shader;
@@ -213,7 +216,9 @@ internal sealed class BigBangStage : Graphic
             {
                 // Copied as it is: that is ten times as fast.
                 var (left, top) = (point.X + at.X - (one.Place.Width / 2), point.Y + at.Y - (one.Place.Height / 2));
-                canvas.DrawImage(one.Picture, SKRect.Create(MathF.Round(left * fall.World.Scale) / fall.World.Scale, MathF.Round(top * fall.World.Scale) / fall.World.Scale, one.Picture.Width / fall.World.Scale, one.Picture.Height / fall.World.Scale), Sampling.Smooth, _paint);
+                var scale = fall.World.Scale;
+                var place = SKRect.Create(MathF.Round(left * scale) / scale, MathF.Round(top * scale) / scale, one.Picture.Width / scale, one.Picture.Height / scale);
+                canvas.DrawImage(one.Picture, place, Sampling.Smooth, _paint);
                 continue;
             }
 
@@ -224,7 +229,8 @@ internal sealed class BigBangStage : Graphic
             canvas.RotateDegrees(toPoint);
             canvas.Scale(size * stretch, size / MathF.Sqrt(stretch));
             canvas.RotateDegrees(-toPoint + (70 * way * way));
-            canvas.DrawImage(one.Picture, SKRect.Create(-one.Place.Width / 2, -one.Place.Height / 2, one.Place.Width, one.Place.Height), way < 0.3f ? Sampling.Smooth : Sampling.Exact, _paint);
+            canvas.DrawImage(one.Picture, SKRect.Create(-one.Place.Width / 2, -one.Place.Height / 2, one.Place.Width, one.Place.Height),
+                way < 0.3f ? Sampling.Smooth : Sampling.Exact, _paint);
             canvas.Restore();
         }
     }

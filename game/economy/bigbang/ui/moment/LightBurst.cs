@@ -45,7 +45,8 @@ internal sealed class LightBurst : IDisposable
         _isSea = thrown.Any(static one => one.Spot == ThrownSpot.SeaHero);
         var artist = new ThrownArtist(scale, store);
         _light = PaintLight(scale, ColorsOf(eon, _isSea));
-        _glow = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.27f), (SKColor.Parse("#FFF4E0").WithAlpha(0xC8), 0.38f), (SKColor.Parse("#FFD08A").WithAlpha(0x48), 0.62f), (SKColor.Parse("#FFB060").WithAlpha(0), 1));
+        _glow = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.27f),
+            (SKColor.Parse("#FFF4E0").WithAlpha(0xC8), 0.38f), (SKColor.Parse("#FFD08A").WithAlpha(0x48), 0.62f), (SKColor.Parse("#FFB060").WithAlpha(0), 1));
         foreach (var one in thrown.Where(static one => one.Pictures.Count > 0))
         {
             var (at, width) = one.Spot.In(window);
@@ -71,7 +72,8 @@ internal sealed class LightBurst : IDisposable
                 var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
                 var at = new Vector2(cos * window.X * 0.56f, sin * window.Y * 0.5f) * MathF.Sqrt(0.06f + (0.94f * chance.NextSingle()));
                 var size = smallest + ((largest - smallest) * MathF.Pow(chance.NextSingle(), 1.6f));
-                _crumbs.Add(new Piece(picture, at, new Vector2(picture.Width, picture.Height) / scale * size / width, size > (smallest + largest) / 2 ? ThrownDepth.Near : ThrownDepth.Far));
+                _crumbs.Add(new Piece(picture, at, new Vector2(picture.Width, picture.Height) / scale * size / width,
+                    size > (smallest + largest) / 2 ? ThrownDepth.Near : ThrownDepth.Far));
             }
         }
     }
@@ -141,7 +143,9 @@ internal sealed class LightBurst : IDisposable
     private static SKColor[] ColorsOf(AgeType eon, bool isSea) =>
     [
         SKColors.White, SKColor.Parse("#FFFBE0"), SKColor.Parse("#FFDF84"), SKColor.Parse("#FF9E58"),
-        .. (isSea ? "#E8588A #6A3CC0 #1C50B8 #06103C" : eon >= AgeType.QuaternaryPleistocene ? "#F0605E #9A2F98 #2A1F86 #080830" : "#EA4470 #8A28A4 #35147C #12073A").Split(' ').Select(SKColor.Parse),
+        .. (isSea ? "#E8588A #6A3CC0 #1C50B8 #06103C"
+            : eon >= AgeType.QuaternaryPleistocene ? "#F0605E #9A2F98 #2A1F86 #080830"
+            : "#EA4470 #8A28A4 #35147C #12073A").Split(' ').Select(SKColor.Parse),
     ];
 
     private void Draw(SKCanvas canvas, Piece piece, float near)
@@ -238,7 +242,8 @@ internal sealed class LightBurst : IDisposable
         var canvas = surface.Canvas;
         canvas.Scale(scale);
         var core = new SKPoint(_core.X, _core.Y);
-        using (var light = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(core, _reach * 1.08f, colors, [0, 0.08f, 0.19f, 0.32f, 0.47f, 0.65f, 0.82f, 1], SKShaderTileMode.Clamp) })
+        using (var light = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(core, _reach * 1.08f, colors,
+            [0, 0.08f, 0.19f, 0.32f, 0.47f, 0.65f, 0.82f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(light);
         var chance = new Random(3);
         for (var i = 0; i < Rays; i++)
@@ -253,7 +258,8 @@ internal sealed class LightBurst : IDisposable
                 IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, isBroad ? 6 : 1.6f), BlendMode = isBroad ? SKBlendMode.SrcOver : SKBlendMode.Plus,
                 Shader = SKShader.CreateRadialGradient(core, reach, isBroad
                     ? [SKColor.Parse("#FFF6D0").WithAlpha(0x90), SKColor.Parse("#FFE0A8").WithAlpha(0x58), SKColor.Parse("#FFC8F0").WithAlpha(0x34), SKColor.Parse("#D8B0FF").WithAlpha(0)]
-                    : [SKColor.Parse("#FFF0A0"), SKColor.Parse("#FFD84A").WithAlpha(0xE0), SKColor.Parse("#FFB83A").WithAlpha(0x80), SKColor.Parse("#FF9A4A").WithAlpha(0)], [0, 0.3f, 0.6f, 1], SKShaderTileMode.Clamp),
+                    : [SKColor.Parse("#FFF0A0"), SKColor.Parse("#FFD84A").WithAlpha(0xE0), SKColor.Parse("#FFB83A").WithAlpha(0x80), SKColor.Parse("#FF9A4A").WithAlpha(0)],
+                        [0, 0.3f, 0.6f, 1], SKShaderTileMode.Clamp),
             };
             using var outline = new SKPathBuilder();
             outline.MoveTo(core);

@@ -45,7 +45,8 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         var middle = new SKPoint(width / 2, width / 2);
         using var outline = Uneven(middle, width / 2, 1);
         using (var water = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(width * 0.56f, width * 0.66f), width * 0.72f,
-            [SKColor.Parse("#B8FFF4").WithAlpha(0xE8), SKColor.Parse("#58D4E0").WithAlpha(0xD8), SKColor.Parse("#1C78B4").WithAlpha(0xF0), SKColor.Parse("#14468C")], [0, 0.4f, 0.8f, 1], SKShaderTileMode.Clamp) })
+            [SKColor.Parse("#B8FFF4").WithAlpha(0xE8), SKColor.Parse("#58D4E0").WithAlpha(0xD8), SKColor.Parse("#1C78B4").WithAlpha(0xF0), SKColor.Parse("#14468C")],
+            [0, 0.4f, 0.8f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPath(outline, water);
         using (var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 1.4f, Color = SKColor.Parse("#D8FAFF").WithAlpha(0xB0) })
             canvas.DrawPath(outline, line);
@@ -72,7 +73,11 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         outline.Close();
         using var shape = outline.Detach();
         using var surface = NewSurface(width, width);
-        using (var rock = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, Margin), new(width, Margin + width), [SKColor.Parse("#9A62D0"), SKColor.Parse("#3A1A6A")], SKShaderTileMode.Clamp) })
+        using (var rock = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, Margin), new(width, Margin + width),
+                [SKColor.Parse("#9A62D0"), SKColor.Parse("#3A1A6A")], SKShaderTileMode.Clamp),
+        })
             surface.Canvas.DrawPath(shape, rock);
         return Lit(surface.Snapshot(), new Vector2(0, -1), ThrownDepth.Far);
     }
@@ -121,7 +126,10 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
             var canvas = surface.Canvas;
             canvas.Scale(scale);
             var place = SKRect.Create(size.X, size.Y);
-            using (var halo = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Halo.WithAlpha(0x90), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(Bloom, Bloom) })
+            using (var halo = new SKPaint
+            {
+                ColorFilter = SKColorFilter.CreateBlendMode(Halo.WithAlpha(0x90), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(Bloom, Bloom),
+            })
                 canvas.DrawImage(shape, place, Sampling.Small, halo);
 
             canvas.SaveLayer();
@@ -178,11 +186,21 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         canvas.Save();
         canvas.ClipPath(outline, SKClipOperation.Intersect, true);
         DrawSea(canvas, thrown.Sea!, width);
-        using (var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, radius, [SKColor.Parse("#0C2A78").WithAlpha(0), SKColor.Parse("#0C2A78").WithAlpha(0x18), SKColor.Parse("#0C2A78").WithAlpha(0xC0)], [0, 0.66f, 1], SKShaderTileMode.Clamp) })
+        using (var edge = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, radius,
+                [SKColor.Parse("#0C2A78").WithAlpha(0), SKColor.Parse("#0C2A78").WithAlpha(0x18), SKColor.Parse("#0C2A78").WithAlpha(0xC0)],
+                [0, 0.66f, 1], SKShaderTileMode.Clamp),
+        })
             canvas.DrawPaint(edge);
         // Gold lies on the side of the light like a crescent: all but a ball that is moved away from it.
         var away = new SKPoint(middle.X - (toLight.X * radius * 0.42f), middle.Y - (toLight.Y * radius * 0.42f));
-        using (var crescent = new SKPaint { Shader = SKShader.CreateRadialGradient(away, radius * 1.4f, [Rim.WithAlpha(0), Rim.WithAlpha(0), SKColor.Parse("#FFD2B0").WithAlpha(0xA0), SKColor.Parse("#FFFBEA").WithAlpha(0xF8)], [0, 0.62f, 0.84f, 1], SKShaderTileMode.Clamp) })
+        using (var crescent = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(away, radius * 1.4f,
+                [Rim.WithAlpha(0), Rim.WithAlpha(0), SKColor.Parse("#FFD2B0").WithAlpha(0xA0), SKColor.Parse("#FFFBEA").WithAlpha(0xF8)],
+                [0, 0.62f, 0.84f, 1], SKShaderTileMode.Clamp),
+        })
             canvas.DrawPaint(crescent);
         canvas.Restore();
         using (var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(2, width / 110), Color = SKColor.Parse("#DCF4FF").WithAlpha(0xD0) })
@@ -198,9 +216,13 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         using var sheet = store.Make($"worlds/{world}/back", WorldPlace.Width * width / seen * scale);
         var zoom = sheet.Width / WorldPlace.Width;
         // From below the surface down to the first stones of the bed.
-        canvas.DrawImage(sheet, SKRect.Create((WorldPlace.Width - seen) / 2 * zoom, (WorldPlace.SeaLine + 90) * zoom, seen * zoom, seen * zoom), SKRect.Create(width, width), Sampling.Small);
+        canvas.DrawImage(sheet, SKRect.Create((WorldPlace.Width - seen) / 2 * zoom, (WorldPlace.SeaLine + 90) * zoom, seen * zoom, seen * zoom),
+            SKRect.Create(width, width), Sampling.Small);
         // Against the fire around it even a pale sea is blue.
-        using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, width), [Water.WithAlpha(0x60), Water.WithAlpha(0xB8)], SKShaderTileMode.Clamp) };
+        using var water = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, width), [Water.WithAlpha(0x60), Water.WithAlpha(0xB8)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(0, 0, width, width, water);
     }
 

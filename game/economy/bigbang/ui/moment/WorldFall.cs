@@ -51,8 +51,10 @@ internal sealed class WorldFall : IDisposable
         }
 
         var artist = new ThrownArtist(scale, PictureStore.Current);
-        Flare = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.16f), (SKColor.Parse("#FFF0FF").WithAlpha(0xD0), 0.3f), (SKColor.Parse("#D8C0FF").WithAlpha(0x60), 0.62f), (SKColor.Parse("#B8A0FF").WithAlpha(0), 1));
-        Warmth = artist.Glow(320, (SKColor.Parse("#FFE9A0"), 0), (SKColor.Parse("#FFC878").WithAlpha(0xA8), 0.2f), (SKColor.Parse("#FF9A60").WithAlpha(0x40), 0.52f), (SKColor.Parse("#FF6A70").WithAlpha(0), 1));
+        Flare = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.16f),
+            (SKColor.Parse("#FFF0FF").WithAlpha(0xD0), 0.3f), (SKColor.Parse("#D8C0FF").WithAlpha(0x60), 0.62f), (SKColor.Parse("#B8A0FF").WithAlpha(0), 1));
+        Warmth = artist.Glow(320, (SKColor.Parse("#FFE9A0"), 0),
+            (SKColor.Parse("#FFC878").WithAlpha(0xA8), 0.2f), (SKColor.Parse("#FF9A60").WithAlpha(0x40), 0.52f), (SKColor.Parse("#FF6A70").WithAlpha(0), 1));
         Light = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.26f), (SKColor.Parse("#FFF6B8").WithAlpha(0xF0), 0.36f),
             (SKColor.Parse("#FFD060").WithAlpha(0x90), 0.55f), (SKColor.Parse("#FF9A40").WithAlpha(0x28), 0.8f), (SKColor.Parse("#FF8A40").WithAlpha(0), 1));
         Order = InOrder(world);
@@ -257,7 +259,8 @@ internal sealed class WorldFall : IDisposable
         if (!isWarm)
             return;
         using var glow = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(middle, 500 * _world.Scale,
-            [SKColor.Parse("#FFC060").WithAlpha(0xF0), SKColor.Parse("#FF8A4A").WithAlpha(0xA0), SKColor.Parse("#E8507A").WithAlpha(0x40), SKColor.Parse("#E8507A").WithAlpha(0)], [0, 0.2f, 0.52f, 1], SKShaderTileMode.Clamp) };
+            [SKColor.Parse("#FFC060").WithAlpha(0xF0), SKColor.Parse("#FF8A4A").WithAlpha(0xA0), SKColor.Parse("#E8507A").WithAlpha(0x40), SKColor.Parse("#E8507A").WithAlpha(0)],
+            [0, 0.2f, 0.52f, 1], SKShaderTileMode.Clamp) };
         canvas.DrawPaint(glow);
     }
 

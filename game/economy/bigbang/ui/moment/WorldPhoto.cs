@@ -46,7 +46,8 @@ internal sealed class WorldPhoto : IDisposable
     {
         var world = PaintedWorlds.NameOf(eon);
         // Only the game's own thread may ask the player's life.
-        var things = PaintedWorlds.ThingsOf(world).Select(thing => new Living(thing, life.CountOf(thing))).Where(static living => living.Count > 0).OrderBy(static living => living.Thing.Depth).ToArray();
+        var things = PaintedWorlds.ThingsOf(world).Select(thing => new Living(thing, life.CountOf(thing)))
+            .Where(static living => living.Count > 0).OrderBy(static living => living.Thing.Depth).ToArray();
         var (window, pixelScale, pictures) = (Screen.Size, Screen.PixelScale, PictureStore.Current);
         var work = OutsideWork.Begin();
         return Task.Run(() =>

@@ -62,7 +62,8 @@ internal sealed class YoungWorld : Graphic
         var near = 1 + (Nearness * (1 - Curves.EaseOut(_since / Rest)));
         var (x, y) = (bounds.MidX, BigBangStage.Beyond + Sea);
         using var picture = photo.Whole.Show();
-        painter.Canvas.DrawImage(picture, SKRect.Create(x - (photo.Window.Width / 2 * near), y - (Sea * near), photo.Window.Width * near, photo.Window.Height * near), Sampling.Smooth);
+        painter.Canvas.DrawImage(picture,
+            SKRect.Create(x - (photo.Window.Width / 2 * near), y - (Sea * near), photo.Window.Width * near, photo.Window.Height * near), Sampling.Smooth);
     }
 
     /// <summary>Falls in a slant, makes a ring on the water, and sinks on as a small light that goes out.</summary>
@@ -94,7 +95,8 @@ internal sealed class YoungWorld : Graphic
         }
 
         var sunk = since / SecondsOfSinking;
-        Glow(painter, x + (14 * MathF.Sin((since * 2) + number)), sea + (430 * (0.3f + (0.7f * other)) * sunk), (7 + (11 * own)) * (1 - (0.5f * sunk)), number % 3 == 0 ? Gold : Green, (1 - sunk) * 0.9f);
+        Glow(painter, x + (14 * MathF.Sin((since * 2) + number)), sea + (430 * (0.3f + (0.7f * other)) * sunk),
+            (7 + (11 * own)) * (1 - (0.5f * sunk)), number % 3 == 0 ? Gold : Green, (1 - sunk) * 0.9f);
     }
 
     private void DrawTail(SKCanvas canvas, Vector2 head, Vector2 end, float width)

@@ -48,7 +48,8 @@ internal static class DotsSamples
     /// <summary>Closes the pink square, and lets go of it or not.</summary>
     private static void Play(CellPuzzle puzzle, DotsLevel level, bool isFinished)
     {
-        puzzle.Begin(Typical, new Board(level.Deal(Typical, Luck.Dice), CellRound.Effects.ToDictionary(static effect => effect, static effect => Typical >= CellRound.FirstLevelOf(effect)), seed: Typical));
+        puzzle.Begin(Typical, new Board(level.Deal(Typical, Luck.Dice),
+            CellRound.Effects.ToDictionary(static effect => effect, static effect => Typical >= CellRound.FirstLevelOf(effect)), seed: Typical));
         var board = puzzle.SceneObject.GetInChildren<CellBoard>().First();
         SampleGame.After(1.6, () =>
         {

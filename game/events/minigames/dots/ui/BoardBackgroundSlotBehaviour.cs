@@ -101,7 +101,10 @@ public abstract class BoardBackgroundSlotBehaviour : Component
         _colorTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         if (_backgroundToColor is not { } ground)
             return;
-        _colorTween = new TweenColor(ground, ground.Color, color) { Creator = this, Time = SecondsOfColor, Delay = delay, OnFinished = () => (_colorTween, ground.Color) = (null, color) };
+        _colorTween = new TweenColor(ground, ground.Color, color)
+        {
+            Creator = this, Time = SecondsOfColor, Delay = delay, OnFinished = () => (_colorTween, ground.Color) = (null, color),
+        };
         _colorTween.Play();
     }
 
@@ -125,18 +128,23 @@ public abstract class BoardBackgroundSlotBehaviour : Component
         // An edge ends where the board goes on around a corner: there it bends outwards.
         var (upLeft, upRight, downLeft, downRight) = (!IsOpen(-1, 1), !IsOpen(1, 1), !IsOpen(-1, -1), !IsOpen(1, -1));
         if (top)
-            type |= Edge(upLeft && !left, upRight && !right, BoardBackgroundSlotComponent.Top, BoardBackgroundSlotComponent.TopLeftToUp, BoardBackgroundSlotComponent.TopRightToUp, BoardBackgroundSlotComponent.TopBoth);
+            type |= Edge(upLeft && !left, upRight && !right, BoardBackgroundSlotComponent.Top,
+                BoardBackgroundSlotComponent.TopLeftToUp, BoardBackgroundSlotComponent.TopRightToUp, BoardBackgroundSlotComponent.TopBoth);
         if (bottom)
-            type |= Edge(downLeft && !left, downRight && !right, BoardBackgroundSlotComponent.Bottom, BoardBackgroundSlotComponent.BottomLeftToBottom, BoardBackgroundSlotComponent.BottomRightToBottom, BoardBackgroundSlotComponent.BottomBoth);
+            type |= Edge(downLeft && !left, downRight && !right, BoardBackgroundSlotComponent.Bottom,
+                BoardBackgroundSlotComponent.BottomLeftToBottom, BoardBackgroundSlotComponent.BottomRightToBottom, BoardBackgroundSlotComponent.BottomBoth);
         if (right)
-            type |= Edge(upRight && !top, downRight && !bottom, BoardBackgroundSlotComponent.Right, BoardBackgroundSlotComponent.RightTop, BoardBackgroundSlotComponent.RightBottom, BoardBackgroundSlotComponent.RightBoth);
+            type |= Edge(upRight && !top, downRight && !bottom, BoardBackgroundSlotComponent.Right,
+                BoardBackgroundSlotComponent.RightTop, BoardBackgroundSlotComponent.RightBottom, BoardBackgroundSlotComponent.RightBoth);
         if (left)
-            type |= Edge(upLeft && !top, downLeft && !bottom, BoardBackgroundSlotComponent.Left, BoardBackgroundSlotComponent.LeftTop, BoardBackgroundSlotComponent.LeftBottom, BoardBackgroundSlotComponent.LeftBoth);
+            type |= Edge(upLeft && !top, downLeft && !bottom, BoardBackgroundSlotComponent.Left,
+                BoardBackgroundSlotComponent.LeftTop, BoardBackgroundSlotComponent.LeftBottom, BoardBackgroundSlotComponent.LeftBoth);
         return type;
     }
 
     private static BoardBackgroundSlotComponent Edge(
-        bool bendsFirst, bool bendsSecond, BoardBackgroundSlotComponent straight, BoardBackgroundSlotComponent first, BoardBackgroundSlotComponent second, BoardBackgroundSlotComponent both) =>
+        bool bendsFirst, bool bendsSecond, BoardBackgroundSlotComponent straight,
+        BoardBackgroundSlotComponent first, BoardBackgroundSlotComponent second, BoardBackgroundSlotComponent both) =>
         (bendsFirst, bendsSecond) switch
         {
             (true, true) => both,

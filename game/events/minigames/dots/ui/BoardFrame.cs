@@ -48,8 +48,15 @@ internal sealed class BoardFrame : Graphic
         using var all = outline.Detach();
         using var cells = all.Simplify();
         using var round = SKPathEffect.CreateCorner(Round);
-        using var shade = new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 0x70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8), Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = Width * 2, PathEffect = round };
-        using var rim = new SKPaint { IsAntialias = true, Color = Edge, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = (Width + 4) * 2, PathEffect = round };
+        using var shade = new SKPaint
+        {
+            IsAntialias = true, Color = new SKColor(0, 0, 0, 0x70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8),
+            Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = Width * 2, PathEffect = round,
+        };
+        using var rim = new SKPaint
+        {
+            IsAntialias = true, Color = Edge, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = (Width + 4) * 2, PathEffect = round,
+        };
         canvas.Save();
         canvas.Translate(0, 8);
         canvas.DrawPath(cells, shade);

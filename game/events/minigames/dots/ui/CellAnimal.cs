@@ -23,7 +23,11 @@ internal sealed record CellAnimal
     public SKPath Outline => field ??= SKPath.ParseSvgPathData(Skin);
 
     /// <summary>Its cells, the arms' first.</summary>
-    public List<Member> Members => field ??= [.. Arms.SelectMany(static arm => arm.Points.Select((point, index) => new Member(new Vector2(point[0], point[1]), arm.Colour, index, 0.86f - (0.03f * index)))), .. FillSkin()];
+    public List<Member> Members => field ??=
+    [
+        .. Arms.SelectMany(static arm => arm.Points.Select((point, index) => new Member(new Vector2(point[0], point[1]), arm.Colour, index, 0.86f - (0.03f * index)))),
+        .. FillSkin(),
+    ];
 
     /// <summary>Halfway between its highest and its lowest cell.</summary>
     public float Middle => (Math.Min(Outline.Bounds.Top, Members.Min(static member => member.Place.Y)) + Members.Max(static member => member.Place.Y)) / 2;
@@ -37,7 +41,8 @@ internal sealed record CellAnimal
         var bounds = Outline.Bounds;
         for (var y = bounds.Top + Rim + 14; y < bounds.Bottom - (Rim / 2); y += Row)
         {
-            var inside = Enumerable.Range(0, (int)(bounds.Width / Step)).Select(step => bounds.Left + (step * Step)).Where(x => Outline.Contains(x, y) && Outline.Contains(x, y - (Rim / 2))).ToList();
+            var inside = Enumerable.Range(0, (int)(bounds.Width / Step)).Select(step => bounds.Left + (step * Step))
+                .Where(x => Outline.Contains(x, y) && Outline.Contains(x, y - (Rim / 2))).ToList();
             if (inside.Count * Step < 2 * Rim)
                 continue;
             var (left, right) = (inside[0] + Rim, inside[^1] - Rim);

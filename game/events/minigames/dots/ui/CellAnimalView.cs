@@ -76,7 +76,9 @@ internal sealed class CellAnimalView : Graphic
         using var fill = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateLinearGradient(new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom), [SKColor.Parse("#A8E8F0").WithAlpha(0x1C), SKColor.Parse("#9CD4F4").WithAlpha(0x30), SKColor.Parse("#B8D8F8").WithAlpha(0x88)], [0, 0.72f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom),
+                [SKColor.Parse("#A8E8F0").WithAlpha(0x1C), SKColor.Parse("#9CD4F4").WithAlpha(0x30), SKColor.Parse("#B8D8F8").WithAlpha(0x88)],
+                [0, 0.72f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawPath(animal.Outline, fill);
         using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, StrokeJoin = SKStrokeJoin.Round, Color = Edge };

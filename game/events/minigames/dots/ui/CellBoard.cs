@@ -44,7 +44,8 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     public bool IsOver { get; private set; }
 
     /// <summary>All that lie on the board now, with their colours.</summary>
-    public List<(Vector2 Place, int Colour)> Places => [.. _allDots.Where(static dot => dot.Dot is { IsNormalDot: true }).Select(static dot => (dot.Box.WorldPosition, dot.Dot!.ColorId))];
+    public List<(Vector2 Place, int Colour)> Places =>
+        [.. _allDots.Where(static dot => dot.Dot is { IsNormalDot: true }).Select(static dot => (dot.Box.WorldPosition, dot.Dot!.ColorId))];
 
     public SceneObject Create()
     {
@@ -248,7 +249,10 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         {
             show.Ring(place, CellDot.Pitch * 1.7f * Box.Scale.X);
             var home = Box.Position;
-            new TweenFloat(way => Box.Position = home + (new Vector2(MathF.Sin(way * 40), MathF.Cos(way * 33)) * 7 * (1 - way)), 0, 1) { Creator = this, Time = 0.3f, OnFinished = () => Box.Position = home }.Play();
+            new TweenFloat(way => Box.Position = home + (new Vector2(MathF.Sin(way * 40), MathF.Cos(way * 33)) * 7 * (1 - way)), 0, 1)
+            {
+                Creator = this, Time = 0.3f, OnFinished = () => Box.Position = home,
+            }.Play();
             return;
         }
 
@@ -261,7 +265,10 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     {
         if (_sparks.TryGetValue(color, out var known))
             return known;
-        var sparks = _sparks[color] = new Particles(new ParticleLook { Colors = [color, SKColors.White], Speed = (90, 260), Size = (8, 18), Life = (0.3f, 0.6f), Gravity = 420, Drag = 1.2f }) { IsEmitting = false, CatchesPointer = false };
+        var sparks = _sparks[color] = new Particles(new ParticleLook
+        {
+            Colors = [color, SKColors.White], Speed = (90, 260), Size = (8, 18), Life = (0.3f, 0.6f), Gravity = 420, Drag = 1.2f,
+        }) { IsEmitting = false, CatchesPointer = false };
         _sparksParent.Add(new SceneObject("Of a colour", sparks).Fill());
         return sparks;
     }

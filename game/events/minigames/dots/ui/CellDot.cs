@@ -108,7 +108,8 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
             _distortionParent.Box.Rotation = WaitingEffect?.Id == Id ? 5 * MathF.Sin((float)(Time.Now % 1 * Math.Tau * 4)) : 0;
     }
 
-    protected override void AnimateShowUp() => Start(new TweenFloat(size => Box.Scale = new Vector2(size), 0.06f, 1) { AnimationCurve = Curves.EaseOut }, SecondsToAppear, () => Box.Scale = Vector2.One);
+    protected override void AnimateShowUp() =>
+        Start(new TweenFloat(size => Box.Scale = new Vector2(size), 0.06f, 1) { AnimationCurve = Curves.EaseOut }, SecondsToAppear, () => Box.Scale = Vector2.One);
 
     /// <summary>It swells and is gone, or is drawn into what the merge has made.</summary>
     protected override void AnimateDestroy(Action<DotBehaviour> onFinish)
@@ -131,7 +132,8 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
     {
         Cheer(true);
         CellSounds.PlayNote(BoardBehaviour.Selected?.Count ?? 1);
-        Start(new TweenFloat(way => _distortionParent.Box.Scale = new Vector2(1 + (0.2f * MathF.Sin(way * MathF.PI))), 0, 1), 0.16f, () => _distortionParent.Box.Scale = Vector2.One);
+        Start(new TweenFloat(way => _distortionParent.Box.Scale = new Vector2(1 + (0.2f * MathF.Sin(way * MathF.PI))), 0, 1),
+            0.16f, () => _distortionParent.Box.Scale = Vector2.One);
     }
 
     protected override void OnDeselected() => RefreshMood();

@@ -11,7 +11,8 @@ internal readonly record struct CellPicture(string Id, SKRect Place)
     public void Draw(Painter painter, float x, float y, float size = 1)
     {
         if (Id.Length > 0)
-            painter.Picture(PictureStore.Current.Get(Id, Math.Max(Place.Width, Place.Height) * painter.Scale * size), SKRect.Create(x + (Place.Left * size), y + (Place.Top * size), Place.Width * size, Place.Height * size));
+            painter.Picture(PictureStore.Current.Get(Id, Math.Max(Place.Width, Place.Height) * painter.Scale * size),
+                SKRect.Create(x + (Place.Left * size), y + (Place.Top * size), Place.Width * size, Place.Height * size));
     }
 
     /// <summary>The same, leaning to a side by so many degrees.</summary>

@@ -16,10 +16,10 @@ internal sealed class CellPuzzle : Component
     private static readonly PanelStyle Plaque = new() { Fill = SKColor.Parse("#FFD36E"), FillBottom = SKColor.Parse("#F79A2C"), Corners = 20, LowerEdge = SKColor.Parse("#B2601A"), LowerEdgeHeight = 6 };
     private static readonly PanelStyle HeadStyle = Look.TopBar with { Fill = SKColor.Parse("#32217A"), FillBottom = SKColor.Parse("#1E1250"), Corners = 26 };
 
-    /// <summary>What is new in a level, where something is.</summary>
+    /// <summary>What is new in a level, where something is. Whoever plays without a pointer has to know how he draws, too.</summary>
     private static readonly Dictionary<int, string> Hints = new()
     {
-        [1] = "DOTS_HINT_CHAIN", [2] = "DOTS_HINT_SQUARE", [4] = "DOTS_HINT_ROCKET", [6] = "DOTS_HINT_EGG", [9] = "DOTS_HINT_ICE", [12] = "DOTS_HINT_CLAM",
+        [2] = "DOTS_HINT_SQUARE", [4] = "DOTS_HINT_ROCKET", [6] = "DOTS_HINT_EGG", [9] = "DOTS_HINT_ICE", [12] = "DOTS_HINT_CLAM",
     };
 
     private readonly Label _level = new("", Look.Title);
@@ -32,6 +32,7 @@ internal sealed class CellPuzzle : Component
     private readonly RoundEnd _end;
     private readonly SceneObject _round = new SceneObject("Round").Fill();
     private int _number;
+    private string? _hintTag;
 
     public CellPuzzle()
     {
@@ -55,15 +56,11 @@ internal sealed class CellPuzzle : Component
         return new SceneObject("Puzzle", this) { _round, _end.Create() }.Fill();
     }
 
-    protected override void OnEnable() =>
-        Listen(BoardBehaviour.OnSelectionOfPlaceStateChanged, isChoosing => ShowHint(isChoosing ? "DOTS_HINT_PLACE" : Hints.GetValueOrDefault(_number, "")));
-
     /// <param name="board">None deals the level anew.</param>
     public void Begin(int number, Board? board = null)
     {
-        _number = number;
+        (_number, _hintTag) = (number, null);
         _level.Text = GameManager.Language.Get("DOTS_LEVEL", number);
-        ShowHint(Hints.GetValueOrDefault(number, ""));
         _end.SceneObject.SetActive(false);
         _round.SetActive(true);
         _effects.Begin(number);
@@ -81,7 +78,16 @@ internal sealed class CellPuzzle : Component
         _goals.Create(12).Fill(146, 86, 10, 14),
     }.FillTop(214, 14, 8, 8);
 
-    private void ShowHint(string tag) => _hint.Text = tag.Length == 0 ? "" : GameManager.Language.Get(tag);
+    protected override void OnUpdate()
+    {
+        var tag = _board.IsSelectingPlaceForSpecialEffect ? "DOTS_HINT_PLACE" : Hints.GetValueOrDefault(_number) ?? HowToDraw();
+        if (tag == _hintTag)
+            return;
+        _hintTag = tag;
+        _hint.Text = tag.Length == 0 ? "" : GameManager.Language.Get(tag);
+    }
+
+    private string HowToDraw() => PadFocus.IsPlaying ? Gamepad.IsConnected ? "DOTS_HINT_GAMEPAD" : "DOTS_HINT_KEYS" : _number == 1 ? "DOTS_HINT_CHAIN" : "";
 
     private void Refresh()
     {

@@ -7,7 +7,8 @@ namespace Tarvello.MiniGames;
 internal sealed class EffectButtons(CellBoard board) : Component
 {
     private static readonly PanelStyle Waiting = Look.Purple.Normal with { Corners = 20, Border = Look.Gold, BorderWidth = 4 };
-    private static readonly ControlLook Usual = new(Look.Purple.Normal with { Fill = SKColor.Parse("#9479F0"), FillBottom = SKColor.Parse("#7552DA"), LowerEdge = SKColor.Parse("#4E3899") })
+    private static readonly ControlLook Usual = new(
+        Look.Purple.Normal with { Fill = SKColor.Parse("#9479F0"), FillBottom = SKColor.Parse("#7552DA"), LowerEdge = SKColor.Parse("#4E3899") })
     {
         Disabled = Look.Purple.Disabled,
     };
@@ -75,7 +76,10 @@ internal sealed class EffectButtons(CellBoard board) : Component
 
         public bool IsUsed { get; set; }
 
-        public SceneObject Create(Action onClick) => new SceneObject(effect.ToString(), _panel, new Button(onClick)) { new SceneObject("Picture", _picture).Size(108, 108).At(Anchor.Center, 0, 3), _lock }.Size(138, 121);
+        public SceneObject Create(Action onClick) => new SceneObject(effect.ToString(), _panel, new Button(onClick))
+        {
+            new SceneObject("Picture", _picture).Size(108, 108).At(Anchor.Center, 0, 3), _lock,
+        }.Size(138, 121);
 
         public void Show(bool isLocked, bool isChosen)
         {

@@ -36,7 +36,10 @@ internal sealed class GoalCards
         private readonly PaintedThing _picture = new() { CatchesPointer = false };
         private readonly Label _amount = new("", Look.Amount with { Size = 23, Align = TextAlign.Center });
         private readonly Bounce _bounce = new();
-        private readonly SceneObject _check = new SceneObject("Check", new Panel(Done) { CatchesPointer = false }) { Look.Icon("check white", 20).At(Anchor.Center) }.Size(30, 30).At(Anchor.TopRight, -7, -7).Hidden();
+        private readonly SceneObject _check = new SceneObject("Check", new Panel(Done) { CatchesPointer = false })
+        {
+            Look.Icon("check white", 20).At(Anchor.Center),
+        }.Size(30, 30).At(Anchor.TopRight, -7, -7).Hidden();
         private readonly SceneObject _thing;
         private SceneObject _card = null!;
         private CellGoal _goal;

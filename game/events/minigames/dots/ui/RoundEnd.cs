@@ -125,12 +125,17 @@ internal sealed class RoundEnd : Component
             using var inside = new SKPaint
             {
                 IsAntialias = true,
-                Shader = SKShader.CreateRadialGradient(new SKPoint(x, y), radius, [SKColor.Parse("#9CC8F0").WithAlpha(0x40), SKColor.Parse("#9CC8F0").WithAlpha(0x58), SKColor.Parse("#CDEBFA").WithAlpha(0xD0)], [0, 0.84f, 1], SKShaderTileMode.Clamp),
+                Shader = SKShader.CreateRadialGradient(new SKPoint(x, y), radius,
+                    [SKColor.Parse("#9CC8F0").WithAlpha(0x40), SKColor.Parse("#9CC8F0").WithAlpha(0x58), SKColor.Parse("#CDEBFA").WithAlpha(0xD0)],
+                    [0, 0.84f, 1], SKShaderTileMode.Clamp),
             };
             canvas.DrawCircle(x, y, radius, inside);
             using var edge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#D8F0FA").WithAlpha(0xB0), Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
             canvas.DrawCircle(x, y, radius - 1, edge);
-            using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0xF0), Style = SKPaintStyle.Stroke, StrokeWidth = Math.Max(3, radius * 0.055f), StrokeCap = SKStrokeCap.Round };
+            using var shine = new SKPaint
+            {
+                IsAntialias = true, Color = SKColors.White.WithAlpha(0xF0), Style = SKPaintStyle.Stroke, StrokeWidth = Math.Max(3, radius * 0.055f), StrokeCap = SKStrokeCap.Round,
+            };
             canvas.DrawArc(SKRect.Create(x - (radius * 0.8f), y - (radius * 0.8f), radius * 1.6f, radius * 1.6f), 206, 42, false, shine);
         }
     });
@@ -145,7 +150,11 @@ internal sealed class RoundEnd : Component
         outline.LineTo(0, size.Height);
         outline.Close();
         using var path = outline.Detach();
-        using var sand = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#46478F"), SKColor.Parse("#2E2268"), SKColor.Parse("#150A3E")], [0, 0.35f, 1], SKShaderTileMode.Clamp) };
+        using var sand = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#46478F"), SKColor.Parse("#2E2268"), SKColor.Parse("#150A3E")], [0, 0.35f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(path, sand);
     });
 
@@ -163,7 +172,10 @@ internal sealed class RoundEnd : Component
         _snoring.SetActive(false);
         _sleepers.Wake();
         var size = _dream.Box.Scale;
-        new TweenFloat(way => _dream.Box.Scale = size * (way < 0.3f ? 1 + (way * 0.4f) : 0), 0, 1) { Creator = this, Time = SleepingCells.SecondsToWake, OnFinished = _onNext }.Play();
+        new TweenFloat(way => _dream.Box.Scale = size * (way < 0.3f ? 1 + (way * 0.4f) : 0), 0, 1)
+        {
+            Creator = this, Time = SleepingCells.SecondsToWake, OnFinished = _onNext,
+        }.Play();
     }
 
     private void Begin(int level, bool isWon)

@@ -18,25 +18,33 @@ internal static class Sea
 
     public static SceneObject ByNight() => Create(nameof(Night), Night, 0x12, 0);
 
-    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers, Action<SKCanvas, SKSize>? more = null) => new SceneObject("Sea", new Drawing((painter, bounds) =>
-    {
-        // Its colour is never seen. It says that nothing beneath has to be drawn.
-        painter.Fill(bounds, Look.Night);
-        painter.Cached((nameof(Sea), name), bounds, (canvas, size) =>
+    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers, Action<SKCanvas, SKSize>? more = null) =>
+        new SceneObject("Sea", new Drawing((painter, bounds) =>
         {
-            Draw(canvas, size, colors, light, embers);
-            more?.Invoke(canvas, size);
-        });
-    })).Fill();
+            // Its colour is never seen. It says that nothing beneath has to be drawn.
+            painter.Fill(bounds, Look.Night);
+            painter.Cached((nameof(Sea), name), bounds, (canvas, size) =>
+            {
+                Draw(canvas, size, colors, light, embers);
+                more?.Invoke(canvas, size);
+            });
+        })).Fill();
 
     private static void Draw(SKCanvas canvas, SKSize size, SKColor[] colors, byte light, byte embers)
     {
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, soft =>
         {
-            using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp) };
+            using var water = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp),
+            };
             soft.DrawPaint(water);
         });
-        using var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height * 0.8f), [SKColor.Parse("#D0FFF0").WithAlpha(light), SKColors.Transparent], SKShaderTileMode.Clamp) };
+        using var ray = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height * 0.8f),
+                [SKColor.Parse("#D0FFF0").WithAlpha(light), SKColors.Transparent], SKShaderTileMode.Clamp),
+        };
         for (var x = -0.2f; x < 1.5f; x += 0.27f)
         {
             using var outline = new SKPathBuilder();
@@ -52,7 +60,11 @@ internal static class Sea
         // Far below, the smokers glow.
         foreach (var x in (ReadOnlySpan<float>)[0.08f, 0.94f])
         {
-            using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f, [SKColor.Parse("#B05A48").WithAlpha(embers), SKColors.Transparent], SKShaderTileMode.Clamp) };
+            using var glow = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f,
+                    [SKColor.Parse("#B05A48").WithAlpha(embers), SKColors.Transparent], SKShaderTileMode.Clamp),
+            };
             canvas.DrawCircle(size.Width * x, size.Height, size.Width * 0.5f, glow);
         }
 
@@ -69,7 +81,12 @@ internal static class Sea
     {
         const int count = 17;
         var (middle, reach) = (new SKPoint(size.Width / 2, size.Height * 0.35f), size.Height);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f, [SKColor.Parse("#D0FFF4").WithAlpha(0x38), SKColor.Parse("#D0FFF4").WithAlpha(0x58), SKColor.Parse("#B0F0F0").WithAlpha(0x30), SKColors.Transparent], [0, 0.24f, 0.6f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f,
+                [SKColor.Parse("#D0FFF4").WithAlpha(0x38), SKColor.Parse("#D0FFF4").WithAlpha(0x58), SKColor.Parse("#B0F0F0").WithAlpha(0x30), SKColors.Transparent],
+                [0, 0.24f, 0.6f, 1], SKShaderTileMode.Clamp),
+        };
         using var fan = Rays.Fan(middle, reach, count, static _ => 0.24f);
         canvas.DrawPath(fan, light);
     }

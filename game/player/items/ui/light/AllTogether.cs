@@ -157,7 +157,10 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             if (isHero)
                 Thing.Add(new SceneObject("Amount", _great = new GoldenText { Size = 78, CatchesPointer = false }).Size(420, 110).At(Anchor.Center, 0, -Size * 0.42f));
             else
-                Thing.Add(new SceneObject("Amount", _amount = new Label("", Look.Floating with { Size = 34, Outline = 6, Shadow = 3, Color = SKColors.White })).Size(200, 44).At(Anchor.Center, 0, -Size * 0.62f));
+            {
+                _amount = new Label("", Look.Floating with { Size = 34, Outline = 6, Shadow = 3, Color = SKColors.White });
+                Thing.Add(new SceneObject("Amount", _amount).Size(200, 44).At(Anchor.Center, 0, -Size * 0.62f));
+            }
         }
 
         public Gain Gain { get; }

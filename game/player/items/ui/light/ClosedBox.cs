@@ -122,7 +122,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             _parts.Rings.Knock();
         _last = knock;
         var jump = MathF.Sin(MathF.PI * knock);
-        _parts.Box.Now = new OpenableBox.Pose(3 * MathF.Sin(4 * MathF.PI * knock) * (1 - knock), age is > SecondsToFall and < SecondsToFall + 0.08f ? 0.08f : 0, _kind.IsCracked ? 0 : MathF.Round(14 + (20 * jump)), Crack: _kind.IsCracked ? 0.22f : 0);
+        _parts.Box.Now = new OpenableBox.Pose(3 * MathF.Sin(4 * MathF.PI * knock) * (1 - knock), age is > SecondsToFall and < SecondsToFall + 0.08f ? 0.08f : 0,
+            _kind.IsCracked ? 0 : MathF.Round(14 + (20 * jump)), Crack: _kind.IsCracked ? 0.22f : 0);
     }
 
     /// <summary>Opens it; later it only hurries on.</summary>
@@ -186,7 +187,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private static SceneObject ThingOf(Item item) => new(item.GetName())
     {
         new SceneObject("Picture", new RewardHeap(item.Graphic) { CatchesPointer = false }).Size(138, 138).At(Anchor.Top),
-        new SceneObject("Amount", new Label("x" + StringFormat.FormatCurrency(item.Amount), Look.Floating with { Size = 42, Outline = 7, Shadow = 3, Color = SKColors.White })).FillBottom(52),
+        new SceneObject("Amount",
+            new Label("x" + StringFormat.FormatCurrency(item.Amount), Look.Floating with { Size = 42, Outline = 7, Shadow = 3, Color = SKColors.White })).FillBottom(52),
     };
 
     private void Play(float now)

@@ -92,7 +92,8 @@ internal sealed class GoldenWreath : Graphic
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, Color = Dark, StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(leaf, paint);
         paint.IsStroke = false;
-        using (var gold = SKShader.CreateLinearGradient(new SKPoint(0, -half), new SKPoint(0, half), [SKColor.Parse("#FFF0A0"), SKColor.Parse("#FFC83C"), SKColor.Parse("#E08A14")], SKShaderTileMode.Clamp))
+        using (var gold = SKShader.CreateLinearGradient(new SKPoint(0, -half), new SKPoint(0, half),
+            [SKColor.Parse("#FFF0A0"), SKColor.Parse("#FFC83C"), SKColor.Parse("#E08A14")], SKShaderTileMode.Clamp))
         {
             paint.Shader = gold;
             canvas.DrawPath(leaf, paint);
@@ -112,7 +113,10 @@ internal sealed class GoldenWreath : Graphic
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using var outline = new SKPathBuilder();
-            outline.AddPoly([new(x + (side * (half - 26)), y + 18), new(x + (side * (half + 50)), y + 18), new(x + (side * (half + 30)), y + 47), new(x + (side * (half + 50)), y + 76), new(x + (side * (half - 26)), y + 76)], true);
+            outline.AddPoly([
+                new(x + (side * (half - 26)), y + 18), new(x + (side * (half + 50)), y + 18), new(x + (side * (half + 30)), y + 47),
+                new(x + (side * (half + 50)), y + 76), new(x + (side * (half - 26)), y + 76),
+            ], true);
             using var end = outline.Detach();
             painter.Path(end, SKColor.Parse("#8E1238"));
         }
@@ -122,6 +126,9 @@ internal sealed class GoldenWreath : Graphic
             painter.Text(TextLayout.Get(GameManager.Language.Get("REWARD_NEW"), Words, half * 2, 64), new SKRect(x - half, y - 2, x + half, y + 60));
     }
 
-    private static readonly PanelStyle Front = new() { Fill = SKColor.Parse("#FF4A66"), FillBottom = SKColor.Parse("#D81E4E"), Corners = 6, Shadow = new SKColor(0x30, 0, 0x20, 0x80), ShadowBlur = 6, ShadowDrop = 3 };
+    private static readonly PanelStyle Front = new()
+    {
+        Fill = SKColor.Parse("#FF4A66"), FillBottom = SKColor.Parse("#D81E4E"), Corners = 6, Shadow = new SKColor(0x30, 0, 0x20, 0x80), ShadowBlur = 6, ShadowDrop = 3,
+    };
     private static readonly TextStyle Words = Look.Title with { Size = 42, Outline = 5, Shadow = 2 };
 }

@@ -27,7 +27,11 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
 
     private Pose _pose;
 
-    private static (float X, float Y)[] Egg => [(-0.02f, 0.4f), (0.1f, 0.33f), (0.2f, 0.42f), (0.31f, 0.32f), (0.41f, 0.43f), (0.52f, 0.34f), (0.62f, 0.44f), (0.72f, 0.33f), (0.82f, 0.42f), (0.92f, 0.34f), (1.02f, 0.41f)];
+    private static (float X, float Y)[] Egg =>
+    [
+        (-0.02f, 0.4f), (0.1f, 0.33f), (0.2f, 0.42f), (0.31f, 0.32f), (0.41f, 0.43f), (0.52f, 0.34f),
+        (0.62f, 0.44f), (0.72f, 0.33f), (0.82f, 0.42f), (0.92f, 0.34f), (1.02f, 0.41f),
+    ];
 
     /// <summary>How far everything has come.</summary>
     public Pose Now
@@ -39,7 +43,9 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
     /// <summary>What opens like nothing else opens like a small box.</summary>
     internal static IEnumerable<Kind> All => Kinds;
 
-    public static Kind Of(string picture) => Array.Find(Kinds, kind => kind.Picture == picture) ?? Kinds[0] with { Picture = picture, Painted = PictureStore.Current.PlainOf(picture) };
+    public static Kind Of(string picture) =>
+        Array.Find(Kinds, kind => kind.Picture == picture)
+            ?? Kinds[0] with { Picture = picture, Painted = PictureStore.Current.PlainOf(picture) };
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
@@ -112,7 +118,8 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         var (left, front, right) = (kind.Cut[1], kind.Cut[2], kind.Cut[3]);
         right = (0.95f, front.Y + ((right.Y - front.Y) * (0.95f - front.X) / (right.X - front.X)));
         using var outline = new SKPathBuilder();
-        outline.AddPoly([.. new[] { left, front, right, (X: left.X + right.X - front.X, Y: left.Y + right.Y - front.Y) }.Select(point => new SKPoint(point.X * place.Width, (point.Y * place.Height) + 1))], true);
+        var corners = new[] { left, front, right, (X: left.X + right.X - front.X, Y: left.Y + right.Y - front.Y) };
+        outline.AddPoly([.. corners.Select(point => new SKPoint(point.X * place.Width, (point.Y * place.Height) + 1))], true);
         using var rim = outline.Detach();
         if (_pose.Eyes > 0)
             inside.Color = Night;
@@ -182,7 +189,10 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
     private SKPath Half(SKRect place, bool isUpper)
     {
         using var outline = new SKPathBuilder();
-        outline.AddPoly([.. kind.Cut.Select(point => new SKPoint(point.X * place.Width, point.Y * place.Height)), new(place.Width * 1.1f, isUpper ? -place.Height : place.Height * 2), new(-place.Width * 0.1f, isUpper ? -place.Height : place.Height * 2)], true);
+        outline.AddPoly([
+            .. kind.Cut.Select(point => new SKPoint(point.X * place.Width, point.Y * place.Height)),
+            new(place.Width * 1.1f, isUpper ? -place.Height : place.Height * 2), new(-place.Width * 0.1f, isUpper ? -place.Height : place.Height * 2),
+        ], true);
         return outline.Detach();
     }
 

@@ -109,7 +109,9 @@ internal sealed class RewardGlow : Graphic
             var chance = new Random(seed);
             const float half = Pixels / 2f;
             var middle = new SKPoint(half, half);
-            using var shader = SKShader.CreateRadialGradient(middle, half, [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha((byte)(strength * 0.5f)), SKColor.Parse("#FFF4D8").WithAlpha((byte)(strength * 0.3f)), SKColors.White.WithAlpha(0)], [0.12f, 0.3f, 0.6f, 0.98f], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateRadialGradient(middle, half,
+                [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha((byte)(strength * 0.5f)),
+                    SKColor.Parse("#FFF4D8").WithAlpha((byte)(strength * 0.3f)), SKColors.White.WithAlpha(0)], [0.12f, 0.3f, 0.6f, 0.98f], SKShaderTileMode.Clamp);
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, half / 62);
             using var light = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur };
             for (var at = 0f; at < 360;)
@@ -141,7 +143,8 @@ internal sealed class RewardGlow : Graphic
         {
             var middle = new SKPoint(place.X, place.Y);
             using (var glow = SKShader.CreateRadialGradient(middle, radius,
-                [_colors[0].WithAlpha(0xF5), _colors[0].WithAlpha(0xF5), _colors[1].WithAlpha(0xDB), _colors[2].WithAlpha(0x8F), _colors[3].WithAlpha(0x38), _colors[3].WithAlpha(0)], [0, 0.24f, 0.36f, 0.54f, 0.76f, 1], SKShaderTileMode.Clamp))
+                [_colors[0].WithAlpha(0xF5), _colors[0].WithAlpha(0xF5), _colors[1].WithAlpha(0xDB),
+                    _colors[2].WithAlpha(0x8F), _colors[3].WithAlpha(0x38), _colors[3].WithAlpha(0)], [0, 0.24f, 0.36f, 0.54f, 0.76f, 1], SKShaderTileMode.Clamp))
             using (var paint = new SKPaint { Shader = glow })
                 canvas.DrawPaint(paint);
 
@@ -154,7 +157,8 @@ internal sealed class RewardGlow : Graphic
                 var down = i / 40f;
                 var width = (190 * (1 - down) * (0.35f + (0.65f * chance.NextSingle()))) + 22;
                 streak.Color = _colors[i % 3 == 2 ? 1 : 0].WithAlpha((byte)(235 * (1 - (down * 0.85f))));
-                canvas.DrawOval(middle.X + ((chance.NextSingle() - 0.5f) * (240 - (110 * down))), middle.Y + SeaBelow - 36 + (down * 200), width / 2, 2.2f + (2.6f * chance.NextSingle()), streak);
+                canvas.DrawOval(middle.X + ((chance.NextSingle() - 0.5f) * (240 - (110 * down))), middle.Y + SeaBelow - 36 + (down * 200),
+                    width / 2, 2.2f + (2.6f * chance.NextSingle()), streak);
             }
         }
     }

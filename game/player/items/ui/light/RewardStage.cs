@@ -70,7 +70,8 @@ internal sealed class RewardStage
     public Label Name { get; } = new("", Look.Title with { Size = 54, Outline = 8, Shadow = 4, SmallestSize = 26 });
 
     /// <summary>What a thing says of itself.</summary>
-    public Label Words { get; } = new("", Look.Body with { Size = 27, Color = SKColor.Parse("#FFF4C8"), Align = TextAlign.Center, Outline = 5, SmallestSize = 15, MaxLines = 2, Place = TextPlace.Top });
+    public Label Words { get; } =
+        new("", Look.Body with { Size = 27, Color = SKColor.Parse("#FFF4C8"), Align = TextAlign.Center, Outline = 5, SmallestSize = 15, MaxLines = 2, Place = TextPlace.Top });
 
     public GoldenText Amount { get; } = new() { CatchesPointer = false };
 
@@ -98,7 +99,8 @@ internal sealed class RewardStage
     {
         _isBeachFree = isBeachFree;
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        LightPlace = new Vector2(_place.Middle, Math.Max(_place.Down(LightY), (RootCanvasBehaviour.IsColumn ? 0 : BarBottom + RootCanvasBehaviour.Lowered) + (ThingSize * Scale / 2) + 5));
+        LightPlace = new Vector2(_place.Middle,
+            Math.Max(_place.Down(LightY), (RootCanvasBehaviour.IsColumn ? 0 : BarBottom + RootCanvasBehaviour.Lowered) + (ThingSize * Scale / 2) + 5));
         Root.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         Root.Box.Position = (Screen.Size / 2) - Root.Parent!.Box.WorldCenter;
         if (_world.Children.Count == 0)
@@ -174,7 +176,8 @@ internal sealed class RewardStage
         foreach (var item in items.Take(shown))
             _row.Add(Look.Icon(item.Graphic, SizeInRow));
         if (shown < items.Count)
-            _row.Add(new SceneObject("More", new Label($"+{items.Count - shown}", Look.Floating with { Size = 30, Outline = 5, Shadow = 2, Color = SKColors.White })).Size(64, SizeInRow));
+            _row.Add(new SceneObject("More",
+                new Label($"+{items.Count - shown}", Look.Floating with { Size = 30, Outline = 5, Shadow = 2, Color = SKColors.White })).Size(64, SizeInRow));
     }
 
     private void Fill()

@@ -60,7 +60,8 @@ internal sealed class WorldAtDusk : Component
         }
 
         var place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        var scene = new Scene($"worlds/{world.Name}/", [.. world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose)).Select(LeaveTheWords)], place, Screen.Size + new Vector2(2 * Beyond), Screen.PixelScale, new SKPoint(light.X, light.Y));
+        var pieces = world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose)).Select(LeaveTheWords);
+        var scene = new Scene($"worlds/{world.Name}/", [.. pieces], place, Screen.Size + new Vector2(2 * Beyond), Screen.PixelScale, new SKPoint(light.X, light.Y));
         var store = PictureStore.Current;
         (SKImage Country, SKImage Life) painted;
         if (store.IsImmediate)

@@ -16,7 +16,8 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     /// <summary>Picture, place on the grass, size.</summary>
     private static readonly (string Picture, float X, float Size)[] Guests =
     [
-        ("things/party/hedgehog", -238, 46), ("things/party/dinosaur", -158, 150), ("things/party/penguin", -64, 58), ("octopus", 0, 58), ("avatar rabbit", 64, 58), ("things/party/mammoth", 156, 136), ("fox", 240, 52),
+        ("things/party/hedgehog", -238, 46), ("things/party/dinosaur", -158, 150), ("things/party/penguin", -64, 58),
+        ("octopus", 0, 58), ("avatar rabbit", 64, 58), ("things/party/mammoth", 156, 136), ("fox", 240, 52),
     ];
 
     private static readonly SoundSource[] Voices = [new("voice 1"), new("voice 2"), new("voice 3"), new("voice 4")];
@@ -25,7 +26,9 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     private static readonly (float X, float Up)[] Windows = [(-58, 351), (64, 369), (108, 317), (3, 337)];
 
     /// <summary>Somebody reads in bed, and now and then he puts out the light.</summary>
-    private readonly SceneObject _late = new SceneObject("Late Window", new Drawing(static (painter, bounds) => painter.Cached("Late window", bounds, static (canvas, size) => DrawWindow(canvas, size.Width / 2, size.Height / 2))) { CatchesPointer = false }).Size(80, 80).At(Anchor.Bottom, 108, 233);
+    private readonly SceneObject _late = new SceneObject("Late Window", new Drawing(static (painter, bounds) =>
+        painter.Cached("Late window", bounds, static (canvas, size) => DrawWindow(canvas, size.Width / 2, size.Height / 2))) { CatchesPointer = false })
+        .Size(80, 80).At(Anchor.Bottom, 108, 233);
 
     private readonly SceneObject _island;
     private readonly GuildEmblemBehaviour _emblem = new();
@@ -42,7 +45,8 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
             new SceneObject("Windows", new Drawing(static (painter, bounds) => painter.Cached("Windows of the castle", bounds, DrawWindows)) { CatchesPointer = false }).Fill(),
             _late,
             _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 344),
-            new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false }).Size(420, 90).At(Anchor.Bottom, 0, 262),
+            new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false })
+                .Size(420, 90).At(Anchor.Bottom, 0, 262),
         }.Size(620, 560).At(Anchor.Center, 0, IslandPlace);
         foreach (var (picture, x, size) in Guests)
         {

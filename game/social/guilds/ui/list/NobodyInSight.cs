@@ -25,7 +25,8 @@ internal sealed class NobodyInSight(string headlineTag) : Component
             new SceneObject("Self", _self).Size(112, 112).At(Anchor.Bottom, 8, 78),
             _telescope.At(Anchor.Bottom, 116, 74),
         }.Size(440, 330).At(Anchor.Center, -72, 12),
-        new SceneObject("Water", new Drawing(static (painter, bounds) => painter.Cached("Water of the island", bounds, DrawWater)) { CatchesPointer = false }).Size(460, 72).At(Anchor.Center, -72, -126),
+        new SceneObject("Water", new Drawing(static (painter, bounds) => painter.Cached("Water of the island", bounds, DrawWater)) { CatchesPointer = false })
+            .Size(460, 72).At(Anchor.Center, -72, -126),
         Look.Translated(headlineTag, Look.Title with { Size = 40 }, "Headline").Size(640, 56).At(Anchor.Center, 0, -204),
         new SceneObject("Reason", _reason).Size(560, 100).At(Anchor.Center, 0, -286),
     }.Fill();

@@ -18,7 +18,11 @@ internal sealed class OfficerShields(bool isCrown) : IMembersHead
 
     public SceneObject Create()
     {
-        var place = new SceneObject("Officers") { GuildLand.Evening.Place(Height, 92, isCrown ? SkyLamp.Sun(158, "#FFDE8C", 410).At(Anchor.Top, 0, -334) : null).Fill(), isCrown ? _row.FillTop(190, 74) : _row.FillTop(260, 92) };
+        var place = new SceneObject("Officers")
+        {
+            GuildLand.Evening.Place(Height, 92, isCrown ? SkyLamp.Sun(158, "#FFDE8C", 410).At(Anchor.Top, 0, -334) : null).Fill(),
+            isCrown ? _row.FillTop(190, 74) : _row.FillTop(260, 92),
+        };
         if (isCrown)
         {
             // The sun tries it on.

@@ -48,15 +48,20 @@ public sealed class GuildSkillBehaviour : Component
     public GuildSkillBehaviour()
     {
         _upgradeSkillButton = new ButtonLoader("GUILD_SKILL_GROW", ButtonColor.Green, OnClickUpgrade);
-        _glow = new SceneObject("Glow", new Drawing((painter, bounds) => painter.Spark(bounds, LightOf(_config?.Type ?? 0).WithAlpha(0x90))) { CatchesPointer = false }, new LampMotion(LampLife.Breathes));
+        _glow = new SceneObject("Glow",
+            new Drawing((painter, bounds) => painter.Spark(bounds, LightOf(_config?.Type ?? 0).WithAlpha(0x90))) { CatchesPointer = false },
+            new LampMotion(LampLife.Breathes));
         _grow = new SceneObject("Grow", _upgradeSkillButton).Size(140, 52);
-        _levelParent = new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
+        _levelParent = new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false },
+            new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Number", _levelLabel),
         };
     }
 
-    public GuildSkillInfo? SkillInfo => _skillInfo ??= _config == null ? null : (_skills ?? GameManager.Backend.Guilds.MyGuild?.GuildSkills)?.Find(skill => skill.Type == _config.Type);
+    public GuildSkillInfo? SkillInfo => _skillInfo ??= _config == null
+        ? null
+        : (_skills ?? GameManager.Backend.Guilds.MyGuild?.GuildSkills)?.Find(skill => skill.Type == _config.Type);
 
     /// <summary>Of the light that a ripe fruit sheds.</summary>
     internal static SKColor LightOf(GuildSkillType type) => Shines[(int)type];

@@ -45,8 +45,14 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         var popup = new GuildSkillDescriptionPopup();
         var window = popup._window = new SceneObject("Window", new Panel(Look.Notice))
         {
-            new SceneObject("Light", new Mask { Corners = 24 }) { new SceneObject("Glow", popup._light, new LampMotion(LampLife.Breathes)).Size(2 * Reach, 2 * Reach).At(Anchor.Top, 0, Reach) }.Fill(3, 3, 3, 3),
-            new SceneObject("Shade", new Panel(new PanelStyle { Fill = SKColor.Parse("#24185A").WithAlpha(0), FillBottom = SKColor.Parse("#20164F"), Corners = Corners.Bottom(24) }) { CatchesPointer = false }).FillBottom(230, 3, 3, 3),
+            new SceneObject("Light", new Mask { Corners = 24 })
+            {
+                new SceneObject("Glow", popup._light, new LampMotion(LampLife.Breathes)).Size(2 * Reach, 2 * Reach).At(Anchor.Top, 0, Reach),
+            }.Fill(3, 3, 3, 3),
+            new SceneObject("Shade", new Panel(new PanelStyle
+            {
+                Fill = SKColor.Parse("#24185A").WithAlpha(0), FillBottom = SKColor.Parse("#20164F"), Corners = Corners.Bottom(24),
+            }) { CatchesPointer = false }).FillBottom(230, 3, 3, 3),
             new SceneObject("Dark", new Panel(new PanelStyle { Fill = SKColor.Parse("#20164F").WithAlpha(0xB0), Corners = 22 }) { CatchesPointer = false }).FillBottom(128, 22, 24, 24),
             new SceneObject("Words", popup._guildSkillDescriptionLabel).FillBottom(130, 22, 40, 40),
             Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),

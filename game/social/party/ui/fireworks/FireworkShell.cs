@@ -158,7 +158,10 @@ internal sealed class FireworkShell
             using var shine = new SKPaint
             {
                 Shader = SKShader.CreateRadialGradient(new SKPoint(size / 2f, size / 2f), size / 2f,
-                    isSoft ? [color, color.WithAlpha(0xA0), color.WithAlpha(0x40), color.WithAlpha(0)] : [white, white, color.WithAlpha(0x80), color.WithAlpha(0)], [0, 0.2f, 0.45f, 1], SKShaderTileMode.Clamp),
+                    isSoft
+                        ? [color, color.WithAlpha(0xA0), color.WithAlpha(0x40), color.WithAlpha(0)]
+                        : [white, white, color.WithAlpha(0x80), color.WithAlpha(0)],
+                    [0, 0.2f, 0.45f, 1], SKShaderTileMode.Clamp),
             };
             canvas.DrawPaint(shine);
         });
