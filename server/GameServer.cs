@@ -117,7 +117,7 @@ public sealed class GameServer : IAsyncDisposable
     private static WebApplication Build(ServerOptions options, Database database, LiveDatabase live, SharedContent content, Api api)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
-        var patience = new Patience(options.Log);
+        var patience = new Patience(options.Clock, options.Log);
         var door = new Doorkeeper(options, patience);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
         builder.WebHost.UseKestrelCore();

@@ -18,4 +18,14 @@ internal static class BusyMachine
             meanwhile?.Invoke();
         }
     }
+
+    /// <summary>The same where a server runs in this process, which must not wait for the test.</summary>
+    public static async Task UntilAsync(Func<bool> condition, Func<string> fault, Action? meanwhile = null)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !condition(); await Task.Delay(100))
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < Longest, fault());
+            meanwhile?.Invoke();
+        }
+    }
 }

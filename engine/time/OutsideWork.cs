@@ -13,6 +13,17 @@ public static class OutsideWork
 
     public static Token Begin() => new(Present.Value);
 
+    /// <summary>
+    /// The task is such work to its very end. What ends within the task itself ends a moment before it, and on a busy machine that moment
+    /// may last for many frames, which then pass without the reply.
+    /// </summary>
+    public static Task<T> During<T>(Task<T> task)
+    {
+        var work = Begin();
+        task.ContinueWith(_ => work.Dispose(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return task;
+    }
+
     /// <summary>Waits, in real time, until nothing is under way; answers false when the limit ran out.</summary>
     public static bool Settle(TimeSpan limit) => !IsUnderWay || SpinWait.SpinUntil(static () => !IsUnderWay, limit);
 

@@ -182,7 +182,7 @@ public sealed class NetworkManager : INetworkManager
             HttpRequestMessage? message = null;
             if (!TryMake(request, () => message = CreateRequest(request, url, values, lists, settled)))
                 yield break;
-            var sending = FetchAsync(message!);
+            var sending = OutsideWork.During(FetchAsync(message!));
             yield return sending;
             var answer = sending.Result;
             Log($"{request.GetMethod()} {url} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
@@ -232,7 +232,6 @@ public sealed class NetworkManager : INetworkManager
     /// <summary>The answer may be large, so it is read where it arrives, away from the main thread.</summary>
     private async Task<Answer> FetchAsync(HttpRequestMessage message)
     {
-        using var work = OutsideWork.Begin();
         // The game may have ended when the answer comes.
         var serializer = GameMaster.Serializer;
         using var limit = new CancellationTokenSource(TimeLimit);

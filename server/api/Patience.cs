@@ -7,7 +7,7 @@ namespace Tarvello.Server;
 /// A refusal costs nearly as much as an answer. Whoever is refused again and again wants nothing else, so his network is shut out for a
 /// moment. The server's owner reads in the log when and from where.
 /// </summary>
-internal sealed class Patience(Action<string> log)
+internal sealed class Patience(TimeProvider clock, Action<string> log)
 {
     /// <summary>Within a second he is shut out, within a minute he is named.</summary>
     private const int Most = 300;
@@ -20,11 +20,14 @@ internal sealed class Patience(Action<string> log)
     private Period _second = new(0, []);
     private Period _minute = new(0, []);
 
+    /// <summary>Whatever becomes of the time of day.</summary>
+    private long Milliseconds => (long)clock.GetElapsedTime(0).TotalMilliseconds;
+
     public bool HasEnoughOf(string network)
     {
         if (!_shutOut.TryGetValue(network, out var end))
             return false;
-        if (Environment.TickCount64 < end)
+        if (Milliseconds < end)
             return true;
         _shutOut.TryRemove(network, out _);
         return false;
@@ -34,7 +37,7 @@ internal sealed class Patience(Action<string> log)
     public bool Refuse(IPAddress? address)
     {
         var network = Doorkeeper.NetworkOf(address);
-        var now = Environment.TickCount64;
+        var now = Milliseconds;
         if (Count(ref _minute, now / 60_000, network) == Most)
             log($"{Doorkeeper.Plain(address)} was refused {Most} times within a minute.");
         if (Count(ref _second, now / 1000, network) < Most)

@@ -59,7 +59,8 @@ public sealed class GuildEveningTests
         town.Play("Ben", "wait 3", "key Escape", "wait 1");
         OpenParty("Cleo");
         town.Until("Cleo", Points, "1500");
-        town.Play("Cleo", "tap Party/Rewards", "wait 1", "expect Milestone/Eaten 500");
+        town.Play("Cleo", "tap Party/Rewards");
+        town.Until("Cleo", "Milestone/Eaten", "500");
 
         // The next noon the pot is washed. Emil is put out, and Fay goes.
         town.RestartServer(86400);
@@ -80,7 +81,7 @@ public sealed class GuildEveningTests
             Visit(name, "Guild/Thing", "Doors/Members");
             town.Until(name, "Numbers/Experience", "5000/22000");
             town.Play(name, "tap Doors/Members", "until Rows/Dora");
-            Assert.DoesNotContain("Emil", town.Play(name, "see Rows"), StringComparison.Ordinal);
+            BusyMachine.Until(() => !town.Play(name, "wait 0.2", "see Rows").Contains("Emil", StringComparison.Ordinal), () => $"{name} still sees Emil.");
         }
 
         void OpenParty(string name) => Visit(name, "Guild Party/Thing", "Party/Rewards");

@@ -49,23 +49,32 @@ internal sealed class Town : IDisposable
         foreach (var line in lines)
         {
             if (line.Split(' ', 2) is ["tap" or "until", var place])
-            {
-                try
-                {
-                    game.Do($"until {place} 4");
-                }
-                catch (CommandFailed failure)
-                {
-                    if (failure.Message.Contains("Reward/Light", StringComparison.Ordinal))
-                        game.Do("tap Reward/Light/Dusk");
-                    game.Do($"until {place}");
-                }
-            }
-
+                WaitFor(name, place);
             answer = game.Do(line);
         }
 
         return answer;
+    }
+
+    /// <summary>It may wait for the server or for others, in real time, while a game's minute is over in a blink.</summary>
+    private void WaitFor(string name, string place)
+    {
+        var (game, shown, seconds) = (Players[name], "", 4.0);
+        BusyMachine.Until(() =>
+        {
+            try
+            {
+                game.Do(string.Create(CultureInfo.InvariantCulture, $"until {place} {seconds}"));
+                return true;
+            }
+            catch (CommandFailed failure)
+            {
+                if (failure.Message.Contains("Reward/Light", StringComparison.Ordinal))
+                    game.Do("tap Reward/Light/Dusk");
+                (shown, seconds) = (failure.Message, 0.2);
+                return false;
+            }
+        }, () => $"{name} waits for {place}. {shown}", static () => Thread.Sleep(20));
     }
 
     /// <summary>Back to the world, out of whatever is open.</summary>

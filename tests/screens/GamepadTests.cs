@@ -1,12 +1,11 @@
 using System.Numerics;
+using static Tarvello.Tests.ScreenTime;
 
 namespace Tarvello.Tests;
 
 /// <summary>On every screen of the game something is chosen, and the directions lead from there to all that can be tapped, and back.</summary>
 public sealed class GamepadTests
 {
-    private const double FrameSeconds = 0.1;
-
     private static readonly Vector2[] Ways = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
     [Fact]
@@ -16,7 +15,7 @@ public sealed class GamepadTests
         var unseen = Screens.Popups.Select(static popup => popup.Type).ToHashSet();
         foreach (var sample in Samples.All.Where(static sample => sample.Create.Method.Module == typeof(Look).Module))
         {
-            Runtime.Start();
+            Begin();
             Screen.SetPixels(720, 1280);
             sample.Show();
             Gamepad.ReportConnection(true);
@@ -60,7 +59,7 @@ public sealed class GamepadTests
     [Fact]
     public void AQuestionTakesTheChoiceAndReturnsIt()
     {
-        Runtime.Start();
+        Begin();
         Screen.SetPixels(720, 1280);
         Scenes.Keep(MarketSamples.Goods());
         Gamepad.ReportConnection(true);
@@ -123,11 +122,5 @@ public sealed class GamepadTests
 
         foreach (var lost in all.Where(thing => !seen.Contains(thing)))
             yield return $"no way leads to {VisibleText.PathOf(lost)}";
-    }
-
-    private static void Steps(double seconds)
-    {
-        for (var passed = 0.0; passed < seconds; passed += FrameSeconds)
-            Runtime.Step(FrameSeconds);
     }
 }

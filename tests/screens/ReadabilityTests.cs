@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using static Tarvello.Tests.ScreenTime;
 
 namespace Tarvello.Tests;
 
@@ -8,9 +9,6 @@ public sealed class ReadabilityTests
 {
     /// <summary>A pulsing button may be a little smaller for a moment.</summary>
     private const float LeastPixels = 10.5f;
-
-    /// <summary>Nobody watches the way there.</summary>
-    private const double FrameSeconds = 0.1;
 
     private static readonly (int Width, int Height)[] Windows = [(720, 1280), (480, 854), (1080, 1920), (1280, 720), (2560, 1080)];
 
@@ -56,7 +54,7 @@ public sealed class ReadabilityTests
         foreach (var sample in samples)
         {
             shown = sample;
-            Runtime.Start();
+            Begin();
             Screen.SetPixels(windows[0].Width, windows[0].Height);
             sample.Show();
             Steps(sample.After);
@@ -99,11 +97,5 @@ public sealed class ReadabilityTests
             yield return "cut off";
         if (screen.CoverOf(text) is { } cover)
             yield return "covered by " + cover;
-    }
-
-    private static void Steps(double seconds)
-    {
-        for (var passed = 0.0; passed < seconds; passed += FrameSeconds)
-            Runtime.Step(FrameSeconds);
     }
 }

@@ -29,8 +29,7 @@ public sealed class BanTests
         foreach (var route in new[] { "users/mailbox/inviteUserToFriends", "users/mailbox/inviteToGuild" })
             Assert.Equal(ResponseStatus.Unauthorized, (await rude.GetAsync(route, ("receiverId", kind.UserId))).Status);
         clock.Now += TimeSpan.FromMinutes(1);
-        for (var i = 0; i < 100 && await SeenAsync() != (0, 0, 0); i++)
-            await Task.Delay(100);
+        await BusyMachine.UntilAsync(() => Lines() == 0, static () => "What he has said stays.");
         Assert.Equal((0, 0, 0), await SeenAsync());
 
         Bans.Set(folder.Path, rude.UserId, isBanned: false);
@@ -41,19 +40,15 @@ public sealed class BanTests
         async Task SayAsync(string words)
         {
             clock.Now += TimeSpan.FromSeconds(5);
-            await using var line = new Tarvello.Live.LiveClient(new Tarvello.Live.LiveClientOptions
-            {
-                Server = () => server.Address,
-                Headers = () => new Dictionary<string, string> { ["deviceId"] = rude.DeviceId, ["userId"] = rude.UserId },
-                Post = static action => action(),
-            });
-            line.Start();
+            await using var line = rude.Listen(() => server.Address);
             await line.GetReference("Chats/Messages/Global").Push().WriteAsync(new { Msg = words });
         }
 
+        int Lines() => server.Live.At("Chats/Messages/Global").Children.Count;
+
         // His lines, his place in the ranking, his guild in the list.
         async Task<(int, int, int)> SeenAsync() => (
-            server.Live.At("Chats/Messages/Global").Children.Count,
+            Lines(),
             JsonConvert.DeserializeObject<LeaderboardModel>((await kind.GetAsync("leaderboards/getLeaderboard", ("rankType", "experience"))).RawData!)!.Ranking.Count,
             (await kind.GetAsync("users/guilds/getGuildsByName", ("guildName", "rude"))).Guilds().Count);
     }

@@ -83,19 +83,10 @@ public sealed class CrowdTests
         var (player, other) = (await GameClient.ConnectAsync(() => http, "player"), await GameClient.ConnectAsync(() => http, "other"));
         await other.SaveAsync("""{"Experience":1e12}""");
         // He only watches his world, but his game is connected.
-        await using var line = new LiveClient(new LiveClientOptions
-        {
-            Server = () => server.Address,
-            Headers = () => new Dictionary<string, string> { ["deviceId"] = player.DeviceId, ["userId"] = player.UserId },
-            Post = static action => action(),
-        });
-        line.Start();
+        await using var line = player.Listen(() => server.Address);
         await line.GetReference("Parties/Config").ReadAsync();
-        for (var minute = 0; minute < 60 && DaysOf(player) == 0; minute++)
-        {
-            clock.Now += TimeSpan.FromMinutes(1);
-            await Task.Delay(500);
-        }
+        // The server looks once a second of real time, and counts the minutes in which it has looked.
+        await BusyMachine.UntilAsync(() => DaysOf(player) > 0, static () => "The server doesn't see him play.", () => clock.Now += TimeSpan.FromSeconds(10));
         Assert.Equal((1, 0), (DaysOf(player), DaysOf(other)));
 
         int DaysOf(GameClient who) => server.Database.Read(store => store.Value<int>("select days from presence where user = $1", who.UserId));

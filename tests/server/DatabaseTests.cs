@@ -140,9 +140,7 @@ public sealed class DatabaseTests : IDisposable
         if (place == 40_000)
         {
             await using var server = await GameServer.StartAsync(alone);
-            for (var i = 0; i < 100 && !log.ToArray().Any(IsClear); i++)
-                await Task.Delay(100);
-            Assert.Contains(log.ToArray(), IsClear);
+            await BusyMachine.UntilAsync(() => log.ToArray().Any(IsClear), () => "Nobody is told: " + string.Join('\n', log));
         }
         else
         {

@@ -39,11 +39,13 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
 
     /// <summary>His line to the live database, which outlives restarts.</summary>
     /// <param name="post">Where his handlers run; none calls them at once.</param>
-    public LiveClient Listen(ServerProcess server, Action<Action>? post = null)
+    public LiveClient Listen(ServerProcess server, Action<Action>? post = null) => Listen(() => server.Address, post);
+
+    public LiveClient Listen(Func<Uri> server, Action<Action>? post = null)
     {
         var line = new LiveClient(new LiveClientOptions
         {
-            Server = () => server.Address,
+            Server = server,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = deviceId, ["userId"] = UserId, ["X-Forwarded-For"] = Network ?? "" },
             Post = post ?? (static action => action()),
             // However busy the machine is.

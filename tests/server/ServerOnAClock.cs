@@ -25,7 +25,8 @@ public abstract class ServerOnAClock : IAsyncLifetime
         _http.Dispose();
         await _server.StopAsync();
         _folder.Dispose();
-        Assert.True(MayComplain || _log.Count == 0, string.Join('\n', _log));
+        // That its clock was set back it says once a second has ended meanwhile, which a quick test doesn't take.
+        Assert.True(MayComplain || _log.TrueForAll(line => _clock.WasSetBack && line.StartsWith("The clock says ", StringComparison.Ordinal)), string.Join('\n', _log));
     }
 
     /// <summary>What else it needs.</summary>

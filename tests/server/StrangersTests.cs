@@ -149,7 +149,7 @@ public sealed class StrangersTests
     {
         using var folder = new TemporaryFolder();
         var log = new List<string>();
-        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Proxy = IPAddress.Loopback, Log = log.Add });
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Clock = new Clock(), Proxy = IPAddress.Loopback, Log = log.Add });
         using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
         var isOut = false;
         await Task.WhenAll(Enumerable.Range(0, 16).Select(async i =>

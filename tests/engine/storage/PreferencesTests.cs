@@ -187,8 +187,14 @@ public sealed class PreferencesTests : IDisposable
         var start = Stopwatch.GetTimestamp();
         Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
         var first = Stopwatch.GetElapsedTime(start);
-        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
-        Assert.InRange(Stopwatch.GetElapsedTime(start) - first, TimeSpan.Zero, first / 2);
+        // The machine may keep one of them waiting, too, but hardly all.
+        var later = Enumerable.Range(0, 5).Min(_ =>
+        {
+            var again = Stopwatch.GetTimestamp();
+            Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
+            return Stopwatch.GetElapsedTime(again);
+        });
+        Assert.InRange(later, TimeSpan.Zero, first / 2);
         Assert.Equal("level 12", preferences.Get("save"));
 
         held.Rollback();

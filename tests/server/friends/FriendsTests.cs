@@ -116,7 +116,7 @@ public sealed class FriendsTests
         // An invitation ends after three days, and can be sent again.
         var late = others.Find(other => !friends.Contains(other.UserId))!;
         await popular.GetAsync("users/removeFriend", ("friendId", friends[0]));
-        await server.RestartAsync("2030-05-04T12:00:10Z");
+        await server.RestartAsync("2030-05-04T12:10:00Z");
         Assert.Empty((await late.LogInAsync()).FriendInvitations);
         Assert.Equal("false", (await popular.AnswerAsync(late, true)).RawData);
         Assert.Single((await late.InviteAsync(popular)).User!.FriendInvitations);

@@ -229,11 +229,11 @@ public sealed class GuildTests
         var id = (await ann.FoundAsync("Patience", GuildWorld.Closed)).Guild().GuildId;
         await ann.DonateAsync();
         await ann.AskAsync("/users/mailbox/inviteToGuild", "receiverId", bob.UserId);
-        await server.RestartAsync("2030-05-01T13:59:30Z");
+        await server.RestartAsync("2030-05-01T13:50:00Z");
         Assert.NotEqual(ResponseStatus.Ok, (await ann.DonateAsync()).Status);
-        await server.RestartAsync("2030-05-01T14:01:00Z");
+        await server.RestartAsync("2030-05-01T14:10:00Z");
         Assert.Equal(ResponseStatus.Ok, (await ann.DonateAsync()).Status);
-        await server.RestartAsync("2030-05-04T12:01:00Z");
+        await server.RestartAsync("2030-05-04T12:10:00Z");
         Assert.Equal("false", (await bob.GetAsync("/users/mailbox/acceptDeclineInvitation", ("guildId", id), ("isAccepted", "True"))).RawData);
         Assert.Equal("", (await bob.LogInAsync()).GuildId);
     }

@@ -102,7 +102,21 @@ internal sealed class LiveWorld : IAsyncDisposable
 
 internal sealed class Clock : TimeProvider
 {
-    public DateTimeOffset Now { get; set; } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+    public DateTimeOffset Now
+    {
+        get;
+        set
+        {
+            WasSetBack |= value < field;
+            field = value;
+        }
+    } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
+    public bool WasSetBack { get; private set; }
 
     public override DateTimeOffset GetUtcNow() => Now;
+
+    public override long GetTimestamp() => Now.UtcTicks;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 }

@@ -111,7 +111,12 @@ internal static class GuildSamples
     public static SceneObject Promotion() => SampleGame.Show(PopAbleType.GuildPromotionPanel, static () => Prepare(null, Typical()));
 
     [Sample("guild invitation", After = 1.2)]
-    public static SceneObject Invitation() => SampleGame.Create(static () => Prepare(null, Typical()), static _ => EventManager.OnShowGuildAutoInvite.Invoke(new Guild(Typical())));
+    public static SceneObject Invitation() => SampleGame.Create(static () =>
+    {
+        Prepare(null, Typical());
+        // Its ribbon lies over the place where an offer would hang, which comes after a second. He has had today's.
+        (GameManager.Player.SpecialOfferIsBought, GameManager.Player.LastSpecialOfferDisplay) = (true, Timer.ServerTimestamp());
+    }, static _ => EventManager.OnShowGuildAutoInvite.Invoke(new Guild(Typical())));
 
     [Sample("guild guests", After = 1)]
     public static SceneObject Guests() => SampleGame.Show(PopAbleType.GuildLeaderAutoInvitePopup, static () => Prepare(Typical(leader: 2), Typical()));
