@@ -96,7 +96,7 @@ public sealed class WorldPanelTests
     {
         using var game = new ScreensGame([Model(Family.Archeans)]);
         game.Show(PopAbleType.IncomeObjects);
-        Assert.Equal("Max all from level 5", game.Text("Max All"));
+        Assert.Equal("Max all at level 5", game.Text("Max All"));
         Economy.SetLevel(game.Model, 5);
         GameManager.Pocket.Premium.Initialize(2);
         GameManager.Pocket.Jules.Initialize(35);
