@@ -13,6 +13,14 @@ internal static class Ripening
             if (same == id && Math.Abs(anew - now) < 1.5)
                 mine[$"{kind.Split(' ')[0]} {id} since"] = anew;
         }
+
+        foreach (var (boost, (_, seconds)) in Authored.Boosts.Concat(Authored.WattBoosts))
+        {
+            var (until, anew) = (mine[$"boost {boost} until"], seen[$"boost {boost} until"]);
+            // It lasts as long as it should, and that is a whole number of boosts.
+            if (anew > now && anew < until - Belongings.SameMoment && Math.Abs(Math.IEEERemainder(anew - now, seconds)) < Belongings.SameMoment)
+                mine[$"boost {boost} until"] = anew;
+        }
     }
 
     /// <returns>Whether the time of a research was up.</returns>
