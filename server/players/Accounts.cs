@@ -43,8 +43,9 @@ internal sealed class Accounts : IFeature
         if (isBack || call.Players.Find(id) != null)
             id = Identity.NewSecret();
         var player = call.Players.Create(id, call.Now);
-        // On a visit his world has outlived his account, and with it what lay in his letter of welcome. On his own machine he begins anew.
-        if (isBack && !(IPAddress.TryParse(call.Caller.ComesFrom, out var address) && IPAddress.IsLoopback(address)))
+        // On a visit his world has outlived his account, and with it what lay in his letter of welcome. In a game of his own he begins anew.
+        var isVisit = call.Caller.DeviceElsewhere != "" || !(IPAddress.TryParse(call.Caller.ComesFrom, out var address) && IPAddress.IsLoopback(address));
+        if (isBack && isVisit)
             player.LastLetter = 1;
         Presence.Begin(call, id);
         call.Connection.Run("insert into devices values ($1, $2)", device, id);

@@ -4,7 +4,8 @@ namespace Tarvello.Server;
 
 /// <summary>
 /// A server is the one with this database, not the one at this address: games know it again when it moves, and give nobody else there
-/// what opens their accounts.
+/// what opens their accounts. Its key also lies beside the database: a server that has lost its data, or goes on from a copy that is
+/// older than the key, would else be a stranger to all who have an account there.
 /// </summary>
 internal sealed class ServerProof : IFeature
 {
@@ -26,6 +27,7 @@ internal sealed class ServerProof : IFeature
         else
         {
             call.BeginWriting();
+            ReadOrKeep(key, Path.Combine(Path.GetDirectoryName(call.Connection.DataSource)!, "identity.key"));
             call.Connection.Run("insert into server_key values ($1)", key.ExportPkcs8PrivateKey());
         }
 
@@ -34,5 +36,23 @@ internal sealed class ServerProof : IFeature
         if (call.Caller.Certificate is { } certificate)
             proof.CertificateSignature = key.SignData(ServerProofModel.SignedCertificate(question, certificate.GetCertHashString(HashAlgorithmName.SHA256)), HashAlgorithmName.SHA256);
         return Reply.Of(proof);
+    }
+
+    private static void ReadOrKeep(ECDsa key, string file)
+    {
+        try
+        {
+            if (File.Exists(file))
+            {
+                key.ImportPkcs8PrivateKey(File.ReadAllBytes(file), out _);
+                return;
+            }
+        }
+        catch (CryptographicException)
+        {
+            // A crash has left half of it, and nobody has seen the other half.
+        }
+
+        File.WriteAllBytes(file, key.ExportPkcs8PrivateKey());
     }
 }

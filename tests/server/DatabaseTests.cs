@@ -1,5 +1,6 @@
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Newtonsoft.Json;
 using Tarvello.Server.Live;
 
 namespace Tarvello.Server.Tests;
@@ -106,6 +107,23 @@ public sealed class DatabaseTests : IDisposable
         await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
         using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
         Assert.True((await new GameClient(() => http, "gone") { UserId = "u1" }.GetAsync("users/login")).IsAccountDeleted);
+    }
+
+    /// <summary>Games know it by its key, and would show another one nothing that opens their accounts.</summary>
+    [Fact]
+    public async Task AServerThatHasLostItsDataIsStillItself()
+    {
+        var key = await KeyAsync();
+        foreach (var file in _folder.GetFiles("server.db*"))
+            file.Delete();
+        Assert.Equal(key, await KeyAsync());
+
+        async Task<byte[]> KeyAsync()
+        {
+            await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
+            using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+            return JsonConvert.DeserializeObject<ServerProofModel>((await new GameClient(() => http, "ann").GetAsync("server", ("question", "who"))).RawData!)!.Key;
+        }
     }
 
     [Theory]

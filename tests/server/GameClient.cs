@@ -19,6 +19,9 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     /// <summary>Where he plays; otherwise on this machine, as all the others.</summary>
     public string? Network { get; set; }
 
+    /// <summary>His device's other id, which he names on a visit to a server of his own machine.</summary>
+    public string? Elsewhere { get; set; }
+
     /// <summary>The event that a call under "users/newEvents" is about.</summary>
     public int? EventId { get; set; }
 
@@ -28,11 +31,12 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     /// <summary>Request ids whose answers the game has saved.</summary>
     public string? Settled { get; set; }
 
-    public static Task<GameClient> ConnectAsync(ServerProcess server, string deviceId, string? network = null) => ConnectAsync(() => server.Http, deviceId, network);
+    public static Task<GameClient> ConnectAsync(ServerProcess server, string deviceId, string? network = null, string? elsewhere = null) =>
+        ConnectAsync(() => server.Http, deviceId, network, elsewhere);
 
-    public static async Task<GameClient> ConnectAsync(Func<HttpClient> http, string deviceId, string? network = null)
+    public static async Task<GameClient> ConnectAsync(Func<HttpClient> http, string deviceId, string? network = null, string? elsewhere = null)
     {
-        var client = new GameClient(http, deviceId) { Network = network };
+        var client = new GameClient(http, deviceId) { Network = network, Elsewhere = elsewhere };
         client.UserId = (await client.GetAsync("connectDevice")).RawData!;
         return client;
     }
@@ -83,6 +87,8 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
             request.Headers.Add("userId", UserId);
         if (Network != null)
             request.Headers.Add("X-Forwarded-For", Network);
+        if (Elsewhere != null)
+            request.Headers.Add("deviceIdElsewhere", Elsewhere);
         if (Token != null)
             request.Headers.Add("token", Token);
         if (EventId is { } eventId)

@@ -55,16 +55,18 @@ public sealed class MailboxTests
 
     /// <summary>On a visit his world outlives his account, so he has had it. At home he begins anew.</summary>
     [Theory]
-    [InlineData(null, 1)]
-    [InlineData("9.9.9.9", 0)]
-    public async Task EachWorldIsWelcomedOnce(string? network, int letters)
+    [InlineData(null, null, 1)]
+    [InlineData("9.9.9.9", null, 0)]
+    // He visits a server of this very machine.
+    [InlineData(null, "ann seen from outside", 0)]
+    public async Task EachWorldIsWelcomedOnce(string? network, string? elsewhere, int letters)
     {
         using var server = await ServerProcess.StartAsync();
-        var ann = await GameClient.ConnectAsync(server, "ann", network);
+        var ann = await GameClient.ConnectAsync(server, "ann", network, elsewhere);
         Assert.Single(await LettersAsync(ann));
         ann.Token = await ann.SignInAsync();
         Assert.True((await ann.PostAsync("users/delete")).IsAccountDeleted);
-        Assert.Equal(letters, (await LettersAsync(await GameClient.ConnectAsync(server, "ann", network))).Count);
+        Assert.Equal(letters, (await LettersAsync(await GameClient.ConnectAsync(server, "ann", network, elsewhere))).Count);
     }
 
     [Fact]
