@@ -20,6 +20,7 @@ internal sealed class ServerProof : IFeature
     {
         var question = call.Fields.Text("question", LongestQuestion);
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var file = Path.Combine(Path.GetDirectoryName(call.Connection.DataSource)!, "identity.key");
         if (call.Connection.Value<byte[]>("select key from server_key") is { } known)
         {
             key.ImportPkcs8PrivateKey(known, out _);
@@ -27,9 +28,12 @@ internal sealed class ServerProof : IFeature
         else
         {
             call.BeginWriting();
-            ReadOrKeep(key, Path.Combine(Path.GetDirectoryName(call.Connection.DataSource)!, "identity.key"));
+            Read(key, file);
             call.Connection.Run("insert into server_key values ($1)", key.ExportPkcs8PrivateKey());
         }
+
+        if (!File.Exists(file))
+            Keep(key, file);
 
         var proof = new ServerProofModel { Key = key.ExportSubjectPublicKeyInfo(), Address = call.Caller.ReachedAt, Asker = call.Caller.ComesFrom };
         proof.Signature = key.SignData(proof.Signed(question), HashAlgorithmName.SHA256);
@@ -38,21 +42,29 @@ internal sealed class ServerProof : IFeature
         return Reply.Of(proof);
     }
 
-    private static void ReadOrKeep(ECDsa key, string file)
+    private static void Read(ECDsa key, string file)
     {
         try
         {
             if (File.Exists(file))
-            {
                 key.ImportPkcs8PrivateKey(File.ReadAllBytes(file), out _);
-                return;
-            }
         }
         catch (CryptographicException)
         {
             // A crash has left half of it, and nobody has seen the other half.
+            File.Delete(file);
         }
+    }
 
-        File.WriteAllBytes(file, key.ExportPkcs8PrivateKey());
+    private static void Keep(ECDsa key, string file)
+    {
+        try
+        {
+            File.WriteAllBytes(file, key.ExportPkcs8PrivateKey());
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // It is a second place. Nobody is turned away because a disk is full.
+        }
     }
 }
