@@ -13,6 +13,9 @@ internal sealed class QuietPlace : Component
     private const float Width = 800;
     private const float Height = 900;
 
+    /// <summary>The narrowest ground, a table. What is drawn beside it isn't to be seen.</summary>
+    private const float Ground = 740;
+
     /// <summary>Above this who is there grows.</summary>
     private const float High = 500;
     private const float Low = 310;
@@ -233,7 +236,7 @@ internal sealed class QuietPlace : Component
     {
         _room = Box.Height;
         // It always reaches from edge to edge.
-        var least = Math.Max(Box.Width / Width, _room / Height);
+        var least = Math.Max(Box.Width / (_isOnePiece ? Ground : Width), _room / Height);
         _size = Math.Max(least, _isOnePiece ? Math.Clamp(0.9f + ((_room - High) / 1600), least, 1.15f) : 1);
         _stage.Box.Scale = new Vector2(_isOnePiece ? _size : Math.Clamp(1 + ((_room - High) / 1000), 1, 1.5f));
         _words.Style = _words.Style with { Size = _room > High ? 25 : 22 };

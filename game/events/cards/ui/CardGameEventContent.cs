@@ -57,7 +57,7 @@ public sealed class CardGameEventContent : EventPopupComponent
     {
         var content = new CardGameEventContent();
         var reach = Pitch.Y + (CardBehaviour.Height / 2);
-        return new SceneObject("Stones", content, new HeroBetween(content._board, reach, reach + 6, Foot) { Home = 30 })
+        return new SceneObject("Stones", content, new HeroBetween(content._board, reach + 14, reach + 6, Foot) { Home = 30 })
         {
             new SceneObject("Ground", new PaintedGround("things/cards/ground")).Fill(),
             new SceneObject("Foot")

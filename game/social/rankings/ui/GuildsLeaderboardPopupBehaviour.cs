@@ -8,11 +8,11 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float PodiumHeight = 790;
     private const int BestOnBlocks = 3;
     private const float Moon = 176;
-    private const float MoonHeight = 420;
+    private const float MoonHeight = 447;
     private const float MoonReach = 405;
 
-    /// <summary>Room for a second line of a long name.</summary>
-    private const float HigherBlocks = 30;
+    /// <summary>Room for a second line of a long name, and for one with the members.</summary>
+    private const float HigherBlocks = 57;
 
     /// <summary>There is more to say about a guild that has cooked.</summary>
     private const float HigherBlocksForCooks = 84;
