@@ -79,7 +79,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         var sign = new SceneObject("Name", new Label("", NameStyle with { Size = 26 * size, Outline = 5 * size }) { FitsWidth = true }, new TranslatorBehaviour(nameTag)).Size(0, 36 * size);
         _badges = [.. MenuButton.BadgesOf(Screen)];
         foreach (var badge in _badges)
-            sign.Add(badge.Create().At(Anchor.TopRight, 17, 7));
+            sign.Add(badge.Create().At(Anchor.TopRight, 27, 7));
         var breadth = Breadth / CloudWidth;
         // Sparks pass behind all of it many times a second, so cloud and words are kept as pictures.
         return new SceneObject(name, this)
