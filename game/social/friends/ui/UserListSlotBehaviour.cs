@@ -65,7 +65,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     public static SceneObject Create()
     {
         var slot = new UserListSlotBehaviour();
-        return HeadPlace.Around(slot._row, slot);
+        return HeadPlace.Around(slot._row, slot, hasGround: false);
     }
 
     public void ScrollCellIndex(int index, object data)
