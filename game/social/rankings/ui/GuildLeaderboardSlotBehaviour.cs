@@ -56,9 +56,9 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
     internal static string WriteScore(ulong score) => RankingPieces.Write(score, SCORE_FORMAT);
 
     /// <summary>Where its experience is not its score, that stands there, too: each on a line of its own, since a block is narrow.</summary>
-    internal static string Describe(GuildRank guild, GuildLeaderboardType type) => type == GuildLeaderboardType.Experience
-        ? SizeOf(guild)
-        : SizeOf(guild).Replace(" · ", "\n") + "\n" + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
+    internal static string Describe(GuildRank guild, GuildLeaderboardType type) => SizeOf(guild).Replace(" · ", "\n") + (type == GuildLeaderboardType.Experience
+        ? ""
+        : "\n" + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience)));
 
     private static string SizeOf(GuildRank guild) => GameManager.Language.Get("RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
 

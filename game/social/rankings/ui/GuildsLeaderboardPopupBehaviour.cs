@@ -12,7 +12,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float MoonReach = 405;
 
     /// <summary>Room for a second line of a long name.</summary>
-    private const float HigherBlocks = 30;
+    private const float HigherBlocks = 57;
 
     /// <summary>There is more to say about a guild that has cooked.</summary>
     private const float HigherBlocksForCooks = 84;
