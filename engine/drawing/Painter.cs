@@ -45,8 +45,9 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     {
         if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
             return;
-        // A clear pixel all around keeps the edges smooth when the panel is turned or moves slowly.
-        var reach = style.Reach + (1 / Scale);
+        // A clear pixel all around keeps the edges smooth when the panel is turned or moves slowly. Whole pixels leave them where they belong:
+        // a sheet that is as wide as the window would else end before its last column.
+        var reach = (MathF.Ceiling(style.Reach * Scale) + 1) / Scale;
         if (IsMeasured(SKRect.Inflate(place, reach, reach)))
         {
             if (style.Fill.Alpha == 255 && style.FillBottom is null or { Alpha: 255 } && Opacity >= 1)
@@ -54,7 +55,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             return;
         }
 
-        var margin = Pixels(style.SideMargin) + 1;
+        var margin = Pixels(style.SideMargin) + 2;
         var outer = SKRect.Inflate(place, reach, reach);
         var width = Pixels(outer.Width);
         var height = Pixels(outer.Height);

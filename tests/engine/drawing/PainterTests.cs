@@ -36,6 +36,15 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void AShadowDoesNotMoveItsPanelOffThePixels()
+    {
+        _painter.Scale = 2 / 3f;
+        _surface.Canvas.Scale(_painter.Scale);
+        _painter.Panel(new SKRect(60, 60, 240, 240), new PanelStyle { Fill = Red, Shadow = SKColors.Black, ShadowBlur = 14, ShadowDrop = -4 });
+        Assert.Equal((Red, Red), (At(40, 100), At(159, 100)));
+    }
+
+    [Fact]
     public void PicturesKeepTheirShapeAndTakeTintGreyAndOpacity()
     {
         using var tall = Picture(20, 40, Red);

@@ -23,7 +23,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     private readonly Label _secondsLeft = new("", Look.Title with { Size = 62, Outline = 0 });
     private readonly SceneObject _food = new("Food", new Grid
     {
-        CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 0, 10),
+        CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 12, 10),
     });
     private readonly SceneObject _noFood = QuietPlace.Food();
     private readonly SceneObject _digesting = Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says");

@@ -8,9 +8,6 @@ internal static class GiftRibbon
     /// <summary>Where it runs, from the left edge of a label.</summary>
     public const float X = 34;
 
-    /// <summary>From the edge of the screen to the labels.</summary>
-    private const float Margin = 16;
-
     private const float Width = 18;
 
     public static void DrawCurve(Painter painter, SKRect bounds) => painter.Cached(nameof(DrawCurve), bounds, static (canvas, size) =>
@@ -18,8 +15,8 @@ internal static class GiftRibbon
         using var outline = new SKPathBuilder();
         outline.MoveTo(334, 132);
         outline.CubicTo(new SKPoint(318, 80), new SKPoint(262, 56), new SKPoint(214, 84));
-        outline.CubicTo(new SKPoint(118, 140), new SKPoint(Margin + X, 200), new SKPoint(Margin + X, 310));
-        outline.LineTo(Margin + X, size.Height);
+        outline.CubicTo(new SKPoint(118, 140), new SKPoint(X, 200), new SKPoint(X, 310));
+        outline.LineTo(X, size.Height);
         using var path = outline.Detach();
         Draw(canvas, path);
     });

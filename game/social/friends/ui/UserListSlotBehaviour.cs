@@ -48,7 +48,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
             new SceneObject("Facts", new Row { Spacing = 5 })
             {
                 new SceneObject("Level", _level).Size(0, 24),
-                Look.Text("·", Facts, "Dot").Size(6, 24),
+                Look.Text("·", Facts with { Align = TextAlign.Center }, "Dot").Size(6, 24),
                 new SceneObject("Active", _lastActive).Size(0, 24),
             }.FillTop(24, 52, 162, 0),
             new SceneObject("Give", chooseButton) { _cooldownGo }.Size(160, 60).At(Anchor.Right, -18, 2),
@@ -65,7 +65,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     public static SceneObject Create()
     {
         var slot = new UserListSlotBehaviour();
-        return HeadPlace.Around(slot._row, slot);
+        return HeadPlace.Around(slot._row, slot, hasGround: false);
     }
 
     public void ScrollCellIndex(int index, object data)

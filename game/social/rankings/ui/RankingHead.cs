@@ -32,6 +32,7 @@ internal sealed class HeadPlace : Component, IListCell
     private readonly SceneObject _free;
     private readonly SceneObject _row;
     private readonly Label _rank = new("", Look.Heading with { Size = 27, Outline = 3.5f, Align = TextAlign.Center, Color = SKColor.Parse("#E6D6F6") });
+    private bool _hasGround;
 
     private HeadPlace(SceneObject row)
     {
@@ -45,9 +46,10 @@ internal sealed class HeadPlace : Component, IListCell
     }
 
     /// <param name="slot">Fills the row.</param>
-    public static SceneObject Around(SceneObject row, Component slot)
+    /// <param name="hasGround">Rankings go down into the earth; other lists have a place of their own behind them.</param>
+    public static SceneObject Around(SceneObject row, Component slot, bool hasGround = true)
     {
-        var place = new HeadPlace(row);
+        var place = new HeadPlace(row) { _hasGround = hasGround };
         return new SceneObject("Place", slot, place) { place._layer.Object, row.Fill(), place._free, place._head };
     }
 
@@ -58,7 +60,7 @@ internal sealed class HeadPlace : Component, IListCell
         _free.SetActive(free is { Rank: > 0 });
         _rank.Text = free == null ? "" : $"{free.Rank}.";
         _head.SetActive(head != null);
-        _layer.Object.SetActive(head == null);
+        _layer.Object.SetActive(head == null && _hasGround);
         if (head == null)
         {
             // Above the menu it lies alone, in no list.
