@@ -60,6 +60,9 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
         return InProgress is { } started ? Timer.GetSecondsLeft(started.Value + CalculatedInventionTime, false) : CalculatedInventionTime;
     }
 
+    /// <summary>Its time was up within the last second.</summary>
+    internal bool HasJustEnded => InProgress is { } started && Timer.Timestamp() - started.Value - CalculatedInventionTime is >= 0 and < 1;
+
     public float GetProgress()
     {
         if (!IsInProgress)

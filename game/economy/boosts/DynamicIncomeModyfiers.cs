@@ -86,7 +86,8 @@ public sealed class DynamicIncomeModyfiers
         {
             for (var i = running.Count - 1; i >= 0; i--)
             {
-                running[i].FollowClock();
+                if (running[i].FollowClock())
+                    GameManager.SaveSoon();
                 if (!running[i].IsEnded())
                     continue;
                 End(running[i]);

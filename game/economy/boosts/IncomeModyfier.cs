@@ -21,7 +21,13 @@ public sealed class IncomeModyfier(IncomeModyfierModel? model, bool dontWarnAbou
     public int SecondsLeft() => (int)Math.Min(int.MaxValue, Math.Max(0, EndTimestamp() - Timer.Timestamp()));
 
     /// <summary>The clock may have been set back since it was claimed.</summary>
-    public void FollowClock() => Data.ClaimTs = RestRule.BegunAt(Data.ClaimTs, Timer.Timestamp());
+    /// <returns>Whether it begins anew.</returns>
+    public bool FollowClock()
+    {
+        var noted = Data.ClaimTs;
+        Data.ClaimTs = RestRule.BegunAt(noted, Timer.Timestamp());
+        return Data.ClaimTs != noted;
+    }
 
     public bool IsEnded() => EndTimestamp() - Timer.Timestamp() < 0;
 

@@ -149,8 +149,10 @@ internal sealed class ResearchLens : Component
             return;
         if (progress >= 1)
         {
-            // Who looks at it sees it end at its time, not when the game looks after it the next time.
-            _research.EvaluateFinish();
+            // Who looks at it sees it end at its time, not when the game looks after it the next time. After a sleep that comes first:
+            // what was earned meanwhile is counted without it.
+            if (_research.HasJustEnded)
+                _research.EvaluateFinish();
             return;
         }
 
