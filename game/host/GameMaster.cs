@@ -192,7 +192,8 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
             GameManager.SaveImmediate();
         // The settings plan too, and since then a kind may have been switched off.
         _notifications.CancelAllNotifications();
-        if (!isForgotten)
+        // Nor somebody who has read the first questions and didn't want to play.
+        if (!isForgotten && GameManager.Player.CompletePrivacy)
             _notifications.SheduleAll();
     }
 
