@@ -324,11 +324,13 @@ public sealed class TextLayout
             var (words, isInWord) = (0, false);
             for (var i = line.Start; i < line.End; i++)
             {
-                var isLetter = System.Text.Rune.IsValid(block.CodePoints[i]) && System.Text.Rune.IsLetterOrDigit(new(block.CodePoints[i]));
+                // Half a letter, where a name was cut, is no valid one.
+                var letter = System.Text.Rune.IsValid(block.CodePoints[i]) ? new(block.CodePoints[i]) : System.Text.Rune.ReplacementChar;
+                var isLetter = System.Text.Rune.IsLetterOrDigit(letter);
                 // A mark after a space is no word, and a hyphen or an apostrophe parts none.
                 if (isLetter && !isInWord)
                     words++;
-                isInWord = isLetter || (isInWord && !System.Text.Rune.IsWhiteSpace(new(block.CodePoints[i])));
+                isInWord = isLetter || (isInWord && !System.Text.Rune.IsWhiteSpace(letter));
             }
 
             return words;

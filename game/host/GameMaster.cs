@@ -11,6 +11,9 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     public const int BaseSortingOrder = 100;
     public const int SortingOrderGap = 20;
 
+    /// <summary>Somebody may be speaking, or a great moment be under way.</summary>
+    private const int AboveAll = 10000;
+
     /// <summary>The player had everything deleted: from now on nothing is saved any more.</summary>
     private static readonly PerGame<bool> EndsUnsaved = new();
 
@@ -192,7 +195,8 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
             GameManager.SaveImmediate();
         // The settings plan too, and since then a kind may have been switched off.
         _notifications.CancelAllNotifications();
-        if (!isForgotten)
+        // Nor somebody who has read the first questions and didn't want to play.
+        if (!isForgotten && GameManager.Player.CompletePrivacy)
             _notifications.SheduleAll();
     }
 
@@ -230,7 +234,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         if (!GameManager.IsPlaying || _isToldOfLoss || TrySave())
             return true;
         _isToldOfLoss = true;
-        _popupManager.Show(PopAbleType.ConfirmPopup, UnsavedQuitQuestion);
+        _popupManager.Show(PopAbleType.ConfirmPopup, UnsavedQuitQuestion, AboveAll);
         return false;
     }
 

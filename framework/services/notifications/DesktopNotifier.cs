@@ -48,10 +48,11 @@ internal static partial class DesktopNotifier
             if (process == null)
                 return null;
             using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+            // Nothing here comes back to the main thread, which waits for it when the game ends.
             var errors = process.StandardError.ReadToEndAsync(limit.Token);
-            var output = await process.StandardOutput.ReadToEndAsync(limit.Token);
-            await errors;
-            await process.WaitForExitAsync(limit.Token);
+            var output = await process.StandardOutput.ReadToEndAsync(limit.Token).ConfigureAwait(false);
+            await errors.ConfigureAwait(false);
+            await process.WaitForExitAsync(limit.Token).ConfigureAwait(false);
             return process.ExitCode == 0 ? output.Trim() : null;
         }
         catch (Exception exception) when (exception is Win32Exception or InvalidOperationException or OperationCanceledException)

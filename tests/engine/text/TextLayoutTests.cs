@@ -43,6 +43,8 @@ public sealed class TextLayoutTests
         }
 
         Assert.True(TextLayout.Get("Your world will still grow\nno", Style with { Align = TextAlign.Center }, width).Width > 200, "A line of its own was meant so.");
+        // A name that was cut within a picture letter ends in half of it.
+        Assert.Equal(2, TextLayout.Get("Your world will still grow, says Mira\uD83D…", Style, 250).LineCount);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace OrrisKit.Tests;
@@ -60,6 +61,37 @@ public sealed class NotificationsTests
         Assert.Equal([6], _desktop.Scheduled);
         new LocalNotifications(_desktop).TakeBack();
         Assert.Empty(_desktop.Scheduled);
+    }
+
+    /// <summary>Until then the window stays open. A busy machine may take its time once, but not each time.</summary>
+    [Fact]
+    public void Closing_lasts_no_longer_than_the_system_needs_to_take_the_reminders()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var tools = Directory.CreateTempSubdirectory("tools");
+        var path = Environment.GetEnvironmentVariable("PATH");
+        try
+        {
+            var tool = Path.Combine(tools.FullName, "systemd-run");
+            File.WriteAllText(tool, "#!/bin/sh\necho taken >> \"$0.log\"\n");
+            File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+            Environment.SetEnvironmentVariable("PATH", $"{tools.FullName}:{path}");
+            var reminder = KeyValuePair.Create(6, new LocalNotification("Tasks", "new", Time.UtcNow.AddHours(1), null, null));
+            var shortest = Enumerable.Range(0, 4).Min(_ =>
+            {
+                var start = Stopwatch.GetTimestamp();
+                DesktopNotifier.Find("Closing").Schedule([reminder]);
+                return Stopwatch.GetElapsedTime(start).TotalSeconds;
+            });
+            Assert.Equal("taken", File.ReadLines(tool + ".log").First());
+            Assert.InRange(shortest, 0, 1.9);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+            tools.Delete(true);
+        }
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class NotificationsTests
     [InlineData("somebody earns", "3: 3600, 4: 172800, 6: 43200")]
     [InlineData("no word about new tasks", "3: 3600, 4: 172800")]
     [InlineData("wants to be forgotten", "")]
+    [InlineData("left at the first questions", "")]
     [InlineData("3 days of VIP", "3: 3600, 4: 172800, 6: 43200, 9: 172800, 10: 259200")]
     [InlineData("2 hours of VIP", "3: 3600, 4: 172800, 6: 43200, 10: 7200")]
     [InlineData("a booster was taken", "3: 3600, 4: 172800, 6: 43200, 7: 21600")]
@@ -37,6 +38,9 @@ public sealed class NotificationsTests
                 break;
             case "wants to be forgotten":
                 GameMaster.DontSaveOnAppExit = true;
+                break;
+            case "left at the first questions":
+                GameManager.Player.CompletePrivacy = false;
                 break;
             case "3 days of VIP":
                 user.VipValidity = TarvelLogic.Timer.ServerTimestamp() + (3 * Day);

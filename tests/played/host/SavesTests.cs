@@ -143,10 +143,11 @@ public sealed class SavesTests
         Assert.Contains("can't be saved", AskToLeave());
         Assert.False(AlertManager.IsShowing);
 
-        // The window's cross asks too, but keeps nobody.
+        // The window's cross asks too, also in the midst of a great moment, but keeps nobody.
         Runtime.Close();
         Assert.False(Runtime.IsQuitting);
         Assert.Contains("can't be saved", Question()!._text.Text);
+        Assert.True(Question()!.Canvas!.Order > BigBangAnimator.Depth, "Nobody could read it.");
         Runtime.Close();
         Assert.True(Runtime.IsQuitting);
         Run("drop trigger full");
