@@ -36,6 +36,13 @@ public sealed class InventionScreensTests
         game.Click("A Solid Wall/Invent");
         game.Wait(0.1);
         Assert.Equal((true, "A Solid Wall"), (game.IsShown("Lens/Cancel"), game.Text("Lens/Name")));
+
+        // What ends while the page is closed has left when it opens again.
+        GameMaster.PopupManager.Hide(PopAbleType.Researches);
+        game.Wait(30);
+        game.Show(PopAbleType.Researches);
+        game.Wait(0.05);
+        Assert.Equal((true, false, true), (GameManager.Researches.GetById(2)!.IsCompleted, game.IsShown("Lens"), game.IsShown("All Found Out")));
     }
 
     [Theory]

@@ -143,6 +143,20 @@ public sealed class GuildGameTests
         Assert.Equal(id, Guilds.MyGuild!.GuildId);
     }
 
+    /// <summary>Somebody has let him in, and the line broke before the game heard more of that guild.</summary>
+    [Fact]
+    public void ThePageForFoundersClosesAlsoWhenNobodyKnowsHisGuildYet()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+        Screens.Open(PopAbleType.GuildChangeCreate, true);
+        game.Wait(1);
+        GameManager.Backend.LoggedInUser!.Data.GuildId = "far away";
+        GameMaster.PopupManager.GetCurrentPopup<GuildCreateChangePopupBehaviour>()!.OnClickExitButton();
+        game.Wait(1);
+        Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.GuildChangeCreate));
+    }
+
     /// <summary>The gems go with the answer, also when the game was killed before it came.</summary>
     [Fact]
     public void AKillWhileFoundingCostsTheGemsOnceAndKeepsTheGuild()

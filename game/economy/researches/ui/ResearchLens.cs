@@ -121,12 +121,9 @@ internal sealed class ResearchLens : Component
         return true;
     }
 
-    /// <summary>Nobody sees how it ends.</summary>
-    protected override void OnDisable()
-    {
-        if (_research is { IsCompleted: true })
-            Show(null);
-    }
+    protected override void OnEnable() => Forget();
+
+    protected override void OnDisable() => Forget();
 
     protected override void OnUpdate()
     {
@@ -159,6 +156,13 @@ internal sealed class ResearchLens : Component
         _shown = progress;
         _being.Blur = 1 - progress;
         _ring.Redraw();
+    }
+
+    /// <summary>What ends while nobody looks has left long before somebody looks again.</summary>
+    private void Forget()
+    {
+        if (_research is { IsCompleted: true })
+            Show(null);
     }
 
     private void ShowLeave(float age)

@@ -63,7 +63,13 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
             panel._emptyInfo.Fill(0, HeaderHeight, 0, 0), panel._allDoneInfo.Fill(0, HeaderHeight, 0, 0));
     }
 
-    public override void Setup(object? parameter) => RefreshSlots();
+    public override void Setup(object? parameter)
+    {
+        RefreshSlots();
+        // A page that opens has nothing to glide from.
+        _glide = double.NegativeInfinity;
+        Arrange();
+    }
 
     public void ShowAges() => GameMaster.PopupManager.Show(PopAbleType.Age);
 

@@ -157,7 +157,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
 
     public override void OnClickExitButton()
     {
-        if (IsLetIn)
+        if (CanEnter)
             GuildsListPopupBehaviour.EnterOwn();
         else
             base.OnClickExitButton();
@@ -165,7 +165,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
 
     internal override void GoBack()
     {
-        if (IsLetIn)
+        if (CanEnter)
             GuildsListPopupBehaviour.EnterOwn();
         else
             base.GoBack();
@@ -173,6 +173,9 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
 
     /// <summary>Somebody has opened his guild's door to the player while he was writing.</summary>
     private bool IsLetIn => _creation && Guilds.IsInGuild;
+
+    /// <summary>While the line is down nobody knows that guild yet, and the way back is free.</summary>
+    private bool CanEnter => IsLetIn && Guilds.MyGuild != null;
 
     public void OnClickCreate()
     {
