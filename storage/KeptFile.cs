@@ -91,7 +91,8 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
         if (Read(from, "select count(*) from sqlite_master") is 0L)
             throw new InvalidDataException($"{file} holds nothing any more, so its copy stays as it is.");
         var size = (long)Read(from, "select page_count * page_size from pragma_page_count, pragma_page_size")!;
-        if (new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < 2 * size)
+        // A folder in the network has no drive that could be asked.
+        if (Path.GetDirectoryName(Path.GetFullPath(file))! is var folder && !folder.StartsWith(@"\\", StringComparison.Ordinal) && new DriveInfo(folder).AvailableFreeSpace < 2 * size)
             throw new IOException($"There is too little room on the disk for a copy of {file}.");
         try
         {

@@ -3,6 +3,8 @@ namespace Tarvello.Keeping;
 /// <summary>What time brings by itself, once it was begun.</summary>
 internal static class Ripening
 {
+    private const double SecondsOfStart = 5;
+
     /// <summary>What seems to have begun in the future begins anew: else it would go on for as long as the clock was set back.</summary>
     public static void BeginAnew(Belongings mine, Belongings seen, double now)
     {
@@ -17,8 +19,8 @@ internal static class Ripening
         foreach (var (boost, (_, seconds)) in Authored.Boosts.Concat(Authored.WattBoosts))
         {
             var (until, anew) = (mine[$"boost {boost} until"], seen[$"boost {boost} until"]);
-            // It lasts as long as it should, and that is a whole number of boosts.
-            if (anew > now && anew < until - Belongings.SameMoment && Math.Abs(Math.IEEERemainder(anew - now, seconds)) < Belongings.SameMoment)
+            // It lasts as long as it should, and that is a whole number of boosts. A start may have taken some seconds of it.
+            if (anew > now && anew < until - Belongings.SameMoment && Math.Abs(Math.IEEERemainder(anew - now, seconds)) < SecondsOfStart)
                 mine[$"boost {boost} until"] = anew;
         }
     }

@@ -121,7 +121,7 @@ public sealed class SoulOfTheGod
         SoulOfTheGodEnhanceType.Unknown or > SoulOfTheGodEnhanceType.ExtraExperienceBoost or < 0 => "",
         SoulOfTheGodEnhanceType.StaminaAddition => $"+{Math.Floor(Math.Round(value, 6))}",
         SoulOfTheGodEnhanceType.StaminaTimeCut => "-" + StringFormatter.Stopper((int)value),
-        SoulOfTheGodEnhanceType.CatalystDropChance => "+" + StringFormatter.Percents($"{value:0.###}"),
+        SoulOfTheGodEnhanceType.CatalystDropChance => "+" + StringFormatter.Percents(value.ToString("0.###", Translations.Culture)),
         // Three times 0.05 is a little less than 0.15.
         _ => "+" + StringFormatter.Percents($"{Math.Floor(Math.Round(value * 100, 6))}"),
     };

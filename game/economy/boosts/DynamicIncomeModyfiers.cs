@@ -19,7 +19,6 @@ public sealed class DynamicIncomeModyfiers
             foreach (var model in models ?? [])
             {
                 var modyfier = new IncomeModyfier(model);
-                modyfier.FollowClock();
                 if (model?.IsOver == true || modyfier.IsEnded())
                     End(modyfier);
                 else if (_incomeModyfiers.TryGetValue(type, out var running))
