@@ -1,11 +1,14 @@
 // Who keeps the game's own stall and its kitchen: a hamster with the next goods in its cheeks, and the fire salamander. Zero is the foot.
-import { darker, lighter, mix } from "./core.js";
+import { alpha, darker, gradient, layer, lighter, mix, over } from "./core.js";
 import { eye } from "./npcs.js";
 import { Body } from "./sculpt.js";
 
-/** The hamster leans over its counter and looks at us. full 0..1: how much it has in its cheeks, a parcel at the left and a star at the right. */
+/** Where the middle of a cheek lies beside the nose and above the foot. */
+const cheek = full => [46 + 7 * full, 122 - 13 * full];
+
+/** The hamster leans over its counter and looks at us. full 0..1: how round its cheeks are; `stuffed` shows what is in them. */
 export function hamster({ full = 0, closed = false, color = "#f6a03a", pale = "#ffe2c4", pink = "#f48a98" } = {}) {
-    const body = new Body(), deep = darker(color, 0.12), skin = mix(pale, color, 0.14);
+    const body = new Body(), deep = darker(color, 0.12);
     body.ball([0, 34, 0], [80, 74, 56], { color, to: deep, k: 8 });
     body.ball([0, 38, 20], [64, 66, 44], { color: lighter(pale, 0.1), to: mix(pale, color, 0.25), k: 12 });
     for (const side of [-1, 1]) {
@@ -19,28 +22,17 @@ export function hamster({ full = 0, closed = false, color = "#f6a03a", pale = "#
     }
     body.ball([0, 152, 4], [71, 60, 54], { color: lighter(color, 0.05), to: color, k: 12 });
     body.paint([0, 198, 48], [13, 42, 40], { color: pale, k: 9, share: 0.85 });
-    // The cheeks grow to the sides, and the face stays as it is.
-    for (const side of [-1, 1]) {
-        const wide = 32 + 24 * full, out = 46 + 20 * full;
-        body.ball([out * side, 122 + 3 * full, 16], [wide, 30 + 17 * full, 34 + 8 * full], { color: lighter(pale, 0.15), to: mix(pale, color, 0.16), k: 14 });
-    }
-    if (full > 0.2) { // Under the fur one guesses a parcel by its bow, and a star by two of its points.
-        const grown = Math.min(1, 0.35 + full * 0.75), x = 48 + 40 * full, fur = { color: lighter(pale, 0.15), to: skin };
-        body.block([-x, 128, 24], [28 * grown, 30 * grown, 26 * grown], { ...fur, round: 10, angle: 0.16, yaw: -0.4, k: 18 });
-        for (const lean of [-1, 1])
-            body.ball([-x - 8 * grown + lean * 14 * grown, 128 + 46 * grown, 26], [14 * grown, 9 * grown, 9 * grown], { ...fur, angle: 0.2 + lean * 0.55, k: 5 });
-        body.ball([-x - 8 * grown, 128 + 42 * grown, 30], [6.5 * grown, 6 * grown, 7 * grown], { ...fur, k: 3 });
-        for (let i = 0; i < 5; i++) {
-            const [c, s] = [Math.cos((0.2 + i * 0.4) * Math.PI), Math.sin((0.2 + i * 0.4) * Math.PI)], to = 50 * grown;
-            body.tube([[x, 126, 26, 18 * grown], [x + c * to, 126 + s * to, 26, 6.5 * grown]], { ...fur, k: 10, steps: 1 });
-        }
-    }
-    body.ball([0, 124, 42], [27, 20, 20], { color: lighter(pale, 0.22), to: pale, k: 10 });
-    body.ball([0, 136, 62], [9.5, 7.4, 6], { color: lighter(pink, 0.1), to: pink, k: 1.2, wet: 0.6 });
-    const lip = [[-15, 125], [-11, 118.5], [-5, 118], [0, 124], [5, 118], [11, 118.5], [15, 125]].map(([x, y]) => [x, y, (body.skin(x, y) ?? 60) + 0.4, 1.7]);
+    // The cheeks grow forwards and down, no wider than the shoulders, and the fur runs on over them: orange outside, cream at the mouth.
+    const [x, y] = cheek(full);
+    for (const side of [-1, 1])
+        body.ball([x * side, y, 16 + 16 * full], [32 + 12 * full, 30 + 15 * full, 34 + 10 * full], { color: lighter(color, 0.05), to: mix(color, pale, 0.12), k: 14 - 6 * full });
+    body.paint([0, 106, 54], [40 + 3 * full, 26 + 8 * full, 70], { color: lighter(pale, 0.1), k: 36 });
+    body.ball([0, 124, 42 + 8 * full], [27 - 4 * full, 20, 20], { color: lighter(pale, 0.22), to: pale, k: 10 });
+    body.ball([0, 136, 62 + 8 * full], [9.5, 7.4, 6], { color: lighter(pink, 0.1), to: pink, k: 1.2, wet: 0.6 });
+    const lip = [[-15, 125], [-11, 118.5], [-5, 118], [0, 124], [5, 118], [11, 118.5], [15, 125]].map(([x, y]) => [x * (1 - 0.25 * full), y]).map(([x, y]) => [x, y, (body.skin(x, y) ?? 60) + 0.4, 1.7]);
     body.stripe(lip, { color: "#7a2430", k: 0.6 });
     for (const side of [-1, 1])
-        body.block([4.2 * side, 112.5, 60], [3.9, 4, 2], { color: "#fffaf0", to: "#ffeec4", round: 1, k: 0.6, wet: 0.4 });
+        body.block([4.2 * side, 112.5, 60 + 8 * full], [3.9, 4, 2], { color: "#fffaf0", to: "#ffeec4", round: 1, k: 0.6, wet: 0.4 });
     for (const side of [-1, 1]) {
         const x = 33 * side, y = 158, z = 48;
         if (closed) {
@@ -52,13 +44,60 @@ export function hamster({ full = 0, closed = false, color = "#f6a03a", pale = "#
             body.ball([x - 5.4, y + 8, z + 7.6], [5.6, 6, 2.6], { color: "#ffffff", glow: 1, k: 0.4 });
             body.ball([x + 5.4, y - 9.4, z + 6.4], [2.6, 2.8, 1.6], { color: "#e0c8ff", glow: 0.8, k: 0.4 });
         }
-        body.paint([50 * side, 134, 48], [10, 6, 18], { color: "#ff7a70", k: 5, share: 0.5 });
+        body.paint([50 * side, 134, 48 + 14 * full], [10, 6, 18], { color: "#ff7a70", k: 5, share: 0.5 });
     }
     // Who counts goods needs a pencil.
     body.tube([[44, 196, 30, 3.6], [90, 184, 34, 3.6]], { color: "#ffc83a", to: "#e8a01c", k: 0.6, steps: 1 });
     return body.ball([93, 183.2, 34], [4.6, 4.6, 4.4], { color: "#f07a94", k: 0.6 });
 }
 hamster.view = { pitch: 0.04 };
+
+/** The goods under the skin of the cheeks: a parcel's bow and two points of a star, guessed by light and shadow alone, so that the cheeks stay round. */
+export function stuffed(what, full) {
+    const bow = own => {
+        for (const side of [-1, 1]) {
+            own.moveTo(5 * side, -1);
+            own.quadraticCurveTo(14 * side, -14, 25 * side, -14);
+            own.quadraticCurveTo(30 * side, 0, 25 * side, 13);
+            own.quadraticCurveTo(14 * side, 12, 5 * side, 1);
+            own.closePath();
+        }
+    };
+    const knot = own => own.ellipse(0, 0, 3, 4, 0, 0, 7);
+    const star = own => {
+        for (let i = 0; i < 10; i++) {
+            const turn = (i / 5 + 0.08) * Math.PI, far = i % 2 ? 13 : 26;
+            own.lineTo(Math.sin(turn) * far, -Math.cos(turn) * far);
+        }
+        own.closePath();
+    };
+    const [x, y] = cheek(full), size = 0.62 + 0.38 * full;
+    return over(what, context => {
+        for (const [shape, side, lean, deep] of [[bow, -1, 0.2, [0, 10, 0, 40]], [knot, -1, 0.2, [0, 10, 0, 40]], [star, 1, 0, [4, -4, -14, 18]]])
+            for (const [color, toLight, opacity] of [["#fff4cc", 1, 0.65], ["#a8480c", -1, 0.65]])
+                layer(context, { blur: 1.5 * size, opacity, mode: "source-atop" }, own => {
+                    const draw = () => {
+                        own.beginPath();
+                        shape(own);
+                        own.fill();
+                        own.stroke();
+                    };
+                    own.translate((x + 3 * full) * side, 5 - y);
+                    own.rotate(lean);
+                    own.scale(size * 0.95, size);
+                    own.lineWidth = shape === star ? 9 : 5;
+                    own.lineJoin = "round";
+                    own.fillStyle = own.strokeStyle = gradient(own, ...deep, color, alpha(color, 0.12));
+                    draw();
+                    // Only the slope that looks to the lamp, or away from it, remains.
+                    own.globalCompositeOperation = "destination-out";
+                    own.fillStyle = own.strokeStyle = color;
+                    own.filter = `blur(${5 * size}px)`;
+                    own.translate(1.6 * toLight, 4 * toLight);
+                    draw();
+                });
+    });
+}
 
 /** The fire salamander lies on its ledge, looks to the right and blows. */
 export function salamander({ closed = false, color = "#6a44c4", spot = "#ffb52e", lip = "#ff8a5a" } = {}) {
