@@ -237,7 +237,7 @@ internal sealed class QuietPlace : Component
         _room = Box.Height;
         // It always reaches from edge to edge.
         var least = Math.Max(Box.Width / (_isOnePiece ? Ground : Width), _room / Height);
-        _size = Math.Max(least, _isOnePiece ? Math.Clamp(0.9f + ((_room - High) / 1600), least, 1.15f) : 1);
+        _size = Math.Max(least, _isOnePiece ? Math.Min(0.9f + ((_room - High) / 1600), 1.15f) : 1);
         _stage.Box.Scale = new Vector2(_isOnePiece ? _size : Math.Clamp(1 + ((_room - High) / 1000), 1, 1.5f));
         _words.Style = _words.Style with { Size = _room > High ? 25 : 22 };
         _words.SceneObject.FillTop(Math.Min(110, _room), _room > High ? 80 : _room < Low ? 14 : 34, 70, 70);
