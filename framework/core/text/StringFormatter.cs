@@ -73,7 +73,7 @@ public static partial class StringFormatter
         {
             if ((minutes > 0 || hours > 0) && !(rounded && days > 0))
                 AppendPart(minutes, "minute", TimeLetters.Minute, longSymbols);
-            if (seconds > 0 && !(rounded && hours > 0))
+            if (seconds > 0 && !(rounded && absolute >= SecondsInHour))
                 AppendPart(seconds, "second", TimeLetters.Second, longSymbols);
         }
 
@@ -167,7 +167,7 @@ public static partial class StringFormatter
     }
 
     /// <summary>The local time in so many seconds from now.</summary>
-    public static string Date(int seconds, string dateFormat) => Date(Time.UtcNow.LocalDateTime.AddSeconds(seconds), dateFormat);
+    public static string Date(int seconds, string dateFormat) => Date(Time.UtcNow.AddSeconds(seconds).LocalDateTime, dateFormat);
 
     public static string Date(double ts, string dateFormat) => Date(Timer.UnixTimeStampToDateTime(ts), dateFormat);
 

@@ -14,7 +14,7 @@ public sealed class EventPopup : PopableObject
 
     private EventPopup()
     {
-        (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
+        (IsBottomMenuVisible, TakesPlaceOfWorld, CameraCullingMode) = (false, true, CameraCullingMode.Nothing);
         _head = new EventHead(OnClickExitButton) { Counters = _topBarParent };
     }
 
@@ -28,7 +28,6 @@ public sealed class EventPopup : PopableObject
     /// <param name="parameter">The event's id.</param>
     public override void Setup(object? parameter)
     {
-        CameraCullingMode = RootCanvasBehaviour.IsColumn ? CameraCullingMode.Normal : CameraCullingMode.Nothing;
         foreach (var part in _loadeTopBars.Values.Concat(_loadedContents.Values))
             part.SceneObject.Deactivate();
         var id = _eventId = parameter is int value ? value : 0;

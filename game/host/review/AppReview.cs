@@ -1,6 +1,6 @@
 namespace TarvelLogic;
 
-/// <summary>Offers the player to rate the game, once, when he has come some way and has played for a while.</summary>
+/// <summary>Offers the player to rate the game, once, when he has come some way and has played for a while. Without a page for it nobody is asked.</summary>
 public sealed class AppReview
 {
     private const double MIN_TIME_BEFORE_APP_REVIEW = 120;
@@ -23,7 +23,7 @@ public sealed class AppReview
             return;
         }
 
-        if (player.IsAppReviewAlreadySeen)
+        if (player.IsAppReviewAlreadySeen || Deployment.Current.StorePage.Length == 0)
             return;
         _minRequirements = new Requirements { Level = 3, MinimumAge = AgeType.Proterozoik };
         ResetCurrentSessionsState();

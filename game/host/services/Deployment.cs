@@ -16,7 +16,7 @@ public sealed class Deployment
 
     public string DoNotSellMyDataPage { get; set; } = "";
 
-    /// <summary>Where the game can be reviewed.</summary>
+    /// <summary>Where the game can be reviewed. While it is empty nobody is asked to.</summary>
     public string StorePage { get; set; } = "";
 
     public string AdSdkKey { get; set; } = "";

@@ -62,11 +62,11 @@ public static class StringFormat
         return withoutHours ? clock : $"{seconds / 3600:D2}:{clock}";
     }
 
-    public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(Timer.UnixTimeStampToDateTime(timestamp));
+    public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(OrrisKit.Timer.DateFromTimestamp(timestamp, DateTimeKind.Utc));
 
     /// <summary>By the server's clock, as what the server says about others.</summary>
-    /// <param name="time">In local time.</param>
-    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, Timer.UnixTimeStampToDateTime(Timer.ServerTimestamp())) switch
+    /// <param name="time">In UTC: local time leaps by an hour twice a year.</param>
+    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, OrrisKit.Timer.DateFromTimestamp(Timer.ServerTimestamp(), DateTimeKind.Utc)) switch
     {
         { Years: > 0 } or { Months: > 0 } or { Days: > 30 } => GameManager.Language.Get("DAYS_SHORT", ">30"),
         { Days: > 0 and var days } => GameManager.Language.Get("DAYS_SHORT", days),

@@ -6,7 +6,7 @@ namespace TarvelLogic;
 /// </summary>
 public static class Timer
 {
-    /// <summary>What the events calendar takes for the length of a day. Resets count 86400 seconds.</summary>
+    /// <summary>For so long after his last visit a guild's leader counts as present. Resets count 86400 seconds.</summary>
     public static int DayLenghtInSeconds = 86380;
 
     /// <summary>So long the server's time is believed without another answer.</summary>
@@ -39,6 +39,13 @@ public static class Timer
     /// <summary>Midnight of the device's UTC day, corrected like every moment of the server.</summary>
     public static double DayTimestamp() => (Time.UtcNow.UtcDateTime.Date - DateTime.UnixEpoch).TotalSeconds + ServerDifference.Value;
 
+    /// <summary>Midnight where the player lives, so many days from today.</summary>
+    public static double LocalDayTimestamp(int day)
+    {
+        var midnight = UnixTimeStampToDateTime(ServerTimestamp()).Date.AddDays(day);
+        return (midnight - DateTime.UnixEpoch - Time.Clock.LocalTimeZone.GetUtcOffset(midnight)).TotalSeconds;
+    }
+
     public static int DailyResetSecondsLeft(bool serverTs) => Math.Max(0, (int)(DayTimestamp() + OnceADay.Day - Now(serverTs)));
 
     public static int GetSecondsLeft(double timestamp, bool useServerTimestamp) =>
@@ -53,12 +60,14 @@ public static class Timer
     {
         try
         {
-            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp).ToLocalTime();
+            return ToLocalTime(DateTime.UnixEpoch.AddSeconds(unixTimeStamp));
         }
         catch (ArgumentOutOfRangeException)
         {
-            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp / 1000).ToLocalTime();
+            return ToLocalTime(DateTime.UnixEpoch.AddSeconds(unixTimeStamp / 1000));
         }
+
+        static DateTime ToLocalTime(DateTime moment) => TimeZoneInfo.ConvertTimeFromUtc(moment, Time.Clock.LocalTimeZone);
     }
 
     private static double Now(bool isServerTime) => isServerTime ? ServerTimestamp() : Timestamp();

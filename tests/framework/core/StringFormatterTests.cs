@@ -35,6 +35,8 @@ public class StringFormatterTests : IDisposable
     [InlineData(-90061, "", "-25:01:01")]
     [InlineData(-90061, "f", "-1d 1h 1m 1s")]
     [InlineData(90061, "r", "1d 1h")]
+    [InlineData(3 * 86400 + 18 * 60 + 44, "r", "3d 0h")]
+    [InlineData(3 * 86400 + 44, "r", "3d")]
     [InlineData(90061, "l", "1 day 1 hour 1 minute 1 second")]
     [InlineData(2 * 86400 + 3 * 3600, "lr", "2 days 3 hours")]
     [InlineData(3725, "f", "1h 2m 5s")]

@@ -52,15 +52,32 @@ public sealed class GiftScreenTests
         Assert.Equal(3, game.Model.Inventory.GetAmount(Berries));
     }
 
+    /// <summary>Nobody is asked for a review that he can write nowhere.</summary>
     [Fact]
-    public void TheQuestionForAReviewFliesInToo()
+    public void TheQuestionForAReviewFliesInTooIfThereIsAPageForIt()
     {
         using var game = New();
-        EventManager.OnDisplayAppReview.Invoke();
+        Economy.SetLevel(game.Model, 3);
+        GameManager.Ages.SetAge(AgeType.Proterozoik);
+        var times = 0;
+        EventManager.OnDisplayAppReview += () => times++;
+        PlayWith("");
+        Assert.Equal(0, times);
+        PlayWith("https://store.example");
+        Assert.Equal(1, times);
         game.Wait(3);
         game.Find("Flying Gift").Get<GiftBehaviour>()!.ClaimGift();
         BusyMachine.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.AppReview), static () => "Nobody asks for a review.", () => game.Wait(0.05));
         Assert.True(game.IsShown("Review"));
+
+        void PlayWith(string page)
+        {
+            Deployment.Current.StorePage = page;
+            GameManager.AppReview.Initialize();
+            Deployment.Current.StorePage = "";
+            game.Model.Clock.Advance(121);
+            EventManager.Loop.Invoke();
+        }
     }
 
     private static Gift Gift(bool isAvailableX5) => new() { OfferedItems = new Reward { ItemIdsAmount = { [Berries] = 3 } }, IsAvailableX5 = isAvailableX5 };

@@ -77,6 +77,25 @@ public sealed class SkillGameTests
         Assert.True(bird.Rise > 500);
     }
 
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(360, 1000)]
+    public void TheSkyEndsWhereTheWindowDoes(int width, int height)
+    {
+        using var games = new SkillGames();
+        Screen.SetPixels(width, height);
+        var bird = Scenes.Keep(FlightScene.Create()).GetInChildren<BirdBehaviour>().First();
+        EventManager.OnFlappyRoundStarted.Invoke();
+        while (FlappyManager.Instance!.IsGameRunning())
+        {
+            bird.Bump();
+            Runtime.Step(1 / 60.0);
+        }
+
+        Assert.InRange(bird.Place.Y, Screen.Size.Y, Screen.Size.Y + 40);
+        Screen.SetPixels(720, 1280);
+    }
+
     /// <summary>Before a round the gamepad's A taps what is chosen, and during it the whole window.</summary>
     [Fact]
     public void AGamepadBeginsAndFlies()

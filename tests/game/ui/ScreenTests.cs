@@ -42,6 +42,13 @@ public sealed class ScreenTests
         Assert.True(world.IsEnabled);
         game.Wait(0.3);
         Assert.False(world.IsEnabled);
+        // In a window that is wider than the screen it can be seen beside it.
+        foreach (var (width, height, isSeen) in new[] { (1400, 800, true), (960, 1040, true), (720, 1280, false) })
+        {
+            Screen.SetPixels(width, height);
+            Assert.Equal(isSeen, world.IsEnabled);
+        }
+
         GameMaster.PopupManager.Hide();
         Assert.True(world.IsEnabled);
     }

@@ -18,8 +18,12 @@ public sealed class BirdBehaviour : Component
     /// <summary>Strength of a beat by the seconds since the tap: it fades evenly, so that the bird flies in an arc.</summary>
     internal AnimationCurve _bumpCurve = static seconds => Math.Max(0, 1 - (seconds / 0.8f));
 
+    /// <summary>At least: in a tall window it may fly up to the edge.</summary>
     internal float _upperMapRange = 1300;
     internal float _downMapRange = 250;
+
+    /// <summary>So far above the edge it is gone.</summary>
+    private const float OutOfSight = 20;
 
     private Stage? _stage;
     private Glide _glide;
@@ -89,7 +93,7 @@ public sealed class BirdBehaviour : Component
 
     private void CheckIfLoose()
     {
-        if (_glide.Place.Y > _upperMapRange || _glide.Place.Y < _downMapRange)
+        if (_glide.Place.Y > Math.Max(_upperMapRange, (_stage?.Box.Height ?? 0) + OutOfSight) || _glide.Place.Y < _downMapRange)
             Crash();
     }
 }

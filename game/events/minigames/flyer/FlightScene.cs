@@ -18,6 +18,7 @@ internal static class FlightScene
     private const float LeftEdge = -Period / 2;
 
     private const int Obstacles = 4;
+    private const float VineLength = 950;
     private const string Dream = "dream";
 
     private static readonly string[] Colors = ["green", "blue", "rose"];
@@ -121,9 +122,10 @@ internal static class FlightScene
         }).Size(182, 800).Stand(132.5f / 182, 1));
         var vine = new SceneObject("Vine")
         {
-            Art.Create("vine"),
+            // One above another, so that they come from beyond the upper edge of a tall window, too.
+            Art.Create("vine"), Art.Create("vine", 0, VineLength), Art.Create("vine", 0, 2 * VineLength),
             new SceneObject("Hard Vine", new FlappyObstacleComponent(),
-                new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group }).Size(60, 900).Stand(0.5f, -26 / 900f),
+                new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group }).Size(60, 3 * VineLength).Stand(0.5f, -26 / (3 * VineLength)),
         }.Size(0, 0);
         var coin = CreateCoin();
         return new SceneObject("Gap", new FlappyObstacleBehaviour(neck, vine, coin)) { vine, neck, coin }.Size(0, 0).Hidden();

@@ -16,6 +16,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     private const float VesselHeight = 620;
     private const float LightHeight = VesselHeight + 50;
 
+    /// <summary>Of the two small buttons that share a line.</summary>
+    private const float BesideMiddle = 133;
+
     internal readonly ButtonLoader _restartButton = new("RETRY", ButtonColor.Gold) { IsPriceBelow = true };
     internal readonly Label _scorePopupScoreText = new("", Look.Title with { Size = 118, Outline = 12, SmallestSize = 40, Align = TextAlign.Left });
     internal readonly VideoRewardButtonBehaviour ButtonVideo = new();
@@ -76,8 +79,8 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         }.Size(0, 130).At(Anchor.Top, 0, -112),
         new SceneObject("Better Round", _better).FillTop(32, 244, 24, 24),
         new SceneObject("Claim", _claimButton).Size(520, 108).At(Anchor.Bottom, 0, 182),
-        ButtonVideo.Create("Double").Size(254, 104).At(Anchor.Bottom, -133, 60),
-        new SceneObject("Try Again", _restartButton).Size(254, 104).At(Anchor.Bottom, 133, 60),
+        ButtonVideo.Create("Double").Size(254, 104).At(Anchor.Bottom, -BesideMiddle, 60),
+        new SceneObject("Try Again", _restartButton).Size(254, 104).At(Anchor.Bottom, BesideMiddle, 60),
     }.Fill().Hidden();
 
     /// <param name="score">Of the round that has just ended. After a retry the better one is shown.</param>
@@ -163,7 +166,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     /// <summary>A round without points costs nothing, so the next one needs no gems. Beyond a full one there is nothing to win.</summary>
     private void SetupRestartButton()
     {
-        _restartButton.SceneObject.ChangeActive(Event?.MiniGame is { } played && Round.Score > 0 && Round.Score < played.PointsLimit);
+        var isOffered = Event?.MiniGame is { } played && Round.Score > 0 && Round.Score < played.PointsLimit;
+        _restartButton.SceneObject.ChangeActive(isOffered);
+        ButtonVideo.Box.Position = ButtonVideo.Box.Position with { X = isOffered ? -BesideMiddle : 0 };
         if (Event?.MiniGame is not { } game)
         {
             Log.Error("Price is null");

@@ -57,22 +57,21 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
-        var (today, day) = (Timer.DayTimestamp(), (double)Timer.DayLenghtInSeconds);
         // "en" alone would write the month first.
         var language = Translations.Instance?.Translation?.TwoLetterIsoCode ?? "en";
-        var now = DateTimeOffset.FromUnixTimeSeconds((long)Timer.ServerTimestamp()).LocalDateTime;
+        var now = Timer.UnixTimeStampToDateTime(Timer.ServerTimestamp());
         var date = now.ToString(language == "en" ? "dddd, d MMMM yyyy" : "D", CultureInfo.GetCultureInfo(language));
         // Only the first of a month is counted that way, which no format knows.
         _serverTime.Text = language == "fr" && now.Day == 1 ? date.Replace(" 1 ", " 1er ", StringComparison.Ordinal) : date;
         _daysDates.Clear();
         _daysDates.Setup(_amountOfPastDaysDisplayed, _amountOfUpcomingDaysDisplayed);
         for (var i = -_amountOfPastDaysDisplayed; i < _amountOfUpcomingDaysDisplayed; i++)
-            _daysDates.AddEvent(new CalendarEvent(new CalendarEventModel { StartTs = today + (i * day), EndTs = today + ((i + 1) * day) }));
+            _daysDates.AddEvent(new CalendarEvent(new CalendarEventModel { StartTs = Timer.LocalDayTimestamp(i), EndTs = Timer.LocalDayTimestamp(i + 1) }));
         _todayMarker.Setup(_amountOfPastDaysDisplayed, _amountOfUpcomingDaysDisplayed);
-        _todayMarker.SetupTodayTimestamps(today, today + day);
+        _todayMarker.SetupTodayTimestamps(Timer.LocalDayTimestamp(0), Timer.LocalDayTimestamp(1));
 
         var events = GameManager.Backend.NewEvents.NewEventsCalendar.EventAbleToBeEntered().Order().ToList();
-        ShowRows(events, today - (_amountOfPastDaysDisplayed * day), today + (_amountOfUpcomingDaysDisplayed * day));
+        ShowRows(events, Timer.LocalDayTimestamp(-_amountOfPastDaysDisplayed), Timer.LocalDayTimestamp(_amountOfUpcomingDaysDisplayed));
         _noActiveEventsNotification.SetActive(events.Count == 0);
         // An event that has just ended and soon begins anew has one poster.
         var posters = events.DistinctBy(static run => run.Id);

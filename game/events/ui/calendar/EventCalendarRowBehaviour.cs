@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A line of the calendar's chart. Time runs from its left edge to its right one.</summary>
+/// <summary>A line of the calendar's chart. Time runs from its left edge to its right one, in days of the player's own.</summary>
 public class EventCalendarRowBehaviour : Component
 {
     private const float Gap = 3;
@@ -16,9 +16,7 @@ public class EventCalendarRowBehaviour : Component
 
     public virtual void Setup(int pastDays, int upcomingDays)
     {
-        var (today, day) = (Timer.DayTimestamp(), (double)Timer.DayLenghtInSeconds);
-        var (first, last) = (today - (pastDays * day), today + (upcomingDays * day));
-        _config = new Config(last - first, last, first);
+        _config = new Config((pastDays + upcomingDays) * OnceADay.Day, Timer.LocalDayTimestamp(upcomingDays), Timer.LocalDayTimestamp(-pastDays));
         FreeFrom = 0;
     }
 
@@ -49,7 +47,9 @@ public class EventCalendarRowBehaviour : Component
         return cell;
     }
 
-    private float ShareOf(double time) => (float)((time - _config.FirstDayBeginingTimestamp) / _config.BarLenghtRespresentedInSeconds);
+    /// <summary>By the clock on the wall: a day in which the clocks change is as wide as any other.</summary>
+    private float ShareOf(double time) =>
+        (float)((Timer.UnixTimeStampToDateTime(time) - Timer.UnixTimeStampToDateTime(_config.FirstDayBeginingTimestamp)).TotalSeconds / _config.BarLenghtRespresentedInSeconds);
 
     public sealed record Config(double BarLenghtRespresentedInSeconds, double LastDayEndTimestamp, double FirstDayBeginingTimestamp);
 }
@@ -125,8 +125,7 @@ public sealed class EventCalendarCellBehaviour : Component
             return;
         }
 
-        // The chart's days begin at midnight UTC, but today is today in every part of the world.
-        var day = Timer.UnixTimeStampToDateTime(Timer.ServerTimestamp()).AddDays(Math.Round((run.StartTimestamp - Timer.DayTimestamp()) / 86400));
+        var day = Timer.UnixTimeStampToDateTime(run.StartTimestamp);
         _date.Text = GameManager.Language.Get("EVENTS_DAY", day.Day, day.Month);
         _weekDayName.Text = GameManager.Language.Get(Weekdays[(int)day.DayOfWeek]);
         var (now, isToday) = (Timer.ServerTimestamp(), run.IsActive());

@@ -38,7 +38,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     private GuildPartyPopupBehaviour()
     {
-        (IsBottomMenuVisible, TakesPlaceOfWorld, _isSheet) = (false, true, true);
+        (IsBottomMenuVisible, TakesPlaceOfWorld, _isSheet, CameraCullingMode) = (false, true, true, CameraCullingMode.Nothing);
         _pot = new GuildPartyIngredientDropZoneBehaviour(_information);
         _pot.Chosen += MarkChosen;
         _pot.Splashed += SetupCurrentScore;
@@ -61,8 +61,6 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
-        // Beside the column of a wide window the world goes on.
-        CameraCullingMode = RootCanvasBehaviour.IsColumn ? CameraCullingMode.Normal : CameraCullingMode.Nothing;
         _lastId = Party.Id;
         _lastScore = Party.GuildPartyScore;
         SetupInventoryItems(false);

@@ -16,7 +16,7 @@ public sealed class MilestonesPopupBehaviour : PopableObject
 
     private MilestonesPopupBehaviour()
     {
-        (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
+        (IsBottomMenuVisible, TakesPlaceOfWorld, CameraCullingMode) = (false, true, CameraCullingMode.Nothing);
         _scroll = new ScrollView
         {
             Content = new SceneObject("Cake", new Column { FitsContent = true, CrossAlign = Align.Center })
@@ -36,7 +36,6 @@ public sealed class MilestonesPopupBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
-        CameraCullingMode = RootCanvasBehaviour.IsColumn ? CameraCullingMode.Normal : CameraCullingMode.Nothing;
         _milestones = parameter as List<Milestone> ?? [];
         foreach (var slot in _spawned)
             slot.SceneObject.Deactivate();
