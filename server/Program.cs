@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -11,13 +13,13 @@ using Tarvello.Server;
 const string Usage = """
     usage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--time 2030-01-31T23:59:50Z] [--log-calls]
            server --urls https://0.0.0.0:5001 --certificate CERTIFICATE.pem --key KEY.pem
-           server --proxy 127.0.0.1
+           server --proxy 127.0.0.1 [--site https://tarvello.example]
            server [--data FOLDER] --ban PLAYER, or --unban PLAYER
            server [--data FOLDER] --message PLAYER TEXT
     Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
-    Behind a proxy, name the address that it calls from: then each player counts for himself.
+    Behind a proxy, name the address that it calls from: then each player counts for himself. The site is where players reach it: links in mails lead there.
     To ban a player, name the id that stands in his profile, while the server runs or not.
-    A message to a player appears on his desktop while his game is minimised.
+    A message reaches a player within a minute: in his game, or on his desktop while he can't see it. If he isn't playing, he reads it when he comes back.
     """;
 
 var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -32,6 +34,11 @@ Func<string>? order = null;
 var arguments = new Queue<string>(args);
 while (arguments.TryDequeue(out var name))
 {
+    if (name is "--help" or "-h")
+    {
+        Console.WriteLine(Usage);
+        return 0;
+    }
     if (name == "--log-calls")
     {
         options = options with { LogsCalls = true };
@@ -49,6 +56,7 @@ while (arguments.TryDequeue(out var name))
         case "--ban" or "--unban": order = () => Bans.Set(options.DataFolder, value, name == "--ban"); break;
         case "--message" when arguments.TryDequeue(out var text): order = () => PushMessages.Send(options.DataFolder, value, text); break;
         case "--proxy" when IPAddress.TryParse(value, out var proxy): options = options with { Proxy = proxy }; break;
+        case "--site" when Uri.TryCreate(value, UriKind.Absolute, out var site) && site.Scheme is "http" or "https": options = options with { Site = value.TrimEnd('/') }; break;
         case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):
             options = options with { Clock = new ShiftedClock(time) };
             break;
@@ -91,6 +99,11 @@ try
     Features.Check(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()) { OnUnknown = options.Log });
     server = await GameServer.StartAsync(options);
 }
+catch (Exception error) when (error is SocketException or ArgumentOutOfRangeException { ParamName: "port" })
+{
+    Console.Error.WriteLine($"{options.Url} can't be taken: {error.Message.TrimEnd('.')}. Name a port from 1024 to 65535, and 0.0.0.0 for all addresses of this machine.");
+    return 1;
+}
 catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
 {
     Console.Error.WriteLine(error.Message);
@@ -99,6 +112,9 @@ catch (Exception error) when (error is IOException or InvalidDataException or Un
 var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
 var data = Path.GetFullPath(options.DataFolder);
 Console.WriteLine($"Listening on {server.Address} with the data in {data}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
+if (!isEncrypted && server.Address.Host is "0.0.0.0" or "[::]")
+    foreach (var number in OwnNumbers())
+        Console.WriteLine($"Games in your network reach it with --server http://{number}:{server.Address.Port}");
 await stop.Task;
 await server.StopAsync();
 return 0;
@@ -107,6 +123,27 @@ void Stop(PosixSignalContext signal)
 {
     signal.Cancel = true;
     stop.TrySetResult();
+}
+
+// Those of the networks that lead further: a machine has others for itself.
+static IPAddress[] OwnNumbers()
+{
+    try
+    {
+        return
+        [
+            .. from device in NetworkInterface.GetAllNetworkInterfaces()
+               let network = device.GetIPProperties()
+               where device.OperationalStatus == OperationalStatus.Up && network.GatewayAddresses.Count > 0
+               from own in network.UnicastAddresses
+               where own.Address.AddressFamily == AddressFamily.InterNetwork
+               select own.Address,
+        ];
+    }
+    catch (NetworkInformationException)
+    {
+        return [];
+    }
 }
 
 // Some systems only serve with a key that was packed together with its certificate.

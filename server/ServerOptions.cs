@@ -20,6 +20,12 @@ public sealed record ServerOptions
     /// </summary>
     public IPAddress? Proxy { get; init; }
 
+    /// <summary>
+    /// Where players open its pages, such as "https://tarvello.example". Without it, links lead to where the server itself was reached, and
+    /// behind a proxy nobody else gets there.
+    /// </summary>
+    public string? Site { get; init; }
+
     /// <summary>Holds the database. The game puts it beside its preferences.</summary>
     public required string DataFolder { get; init; }
 

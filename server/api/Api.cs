@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Diagnostics;
 using System.IO.Pipelines;
 using System.Text;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using TarvelLogic;
@@ -144,7 +145,7 @@ internal sealed class Api
         try
         {
             route = Find(http.Request.Method, http.Request.Path.Value!);
-            var caller = Caller.Of(http);
+            var caller = Caller.Of(http, _options.Site);
             Admit(route, caller);
             if (_recurring.IsNewDay(Now()))
                 await RunRecurringAsync();
@@ -160,8 +161,9 @@ internal sealed class Api
         {
             refused = new Refusal(error.StatusCode, error.StatusCode == 413 ? "The call is too large." : "The call can't be read.");
         }
-        catch (Exception) when (http.RequestAborted.IsCancellationRequested)
+        catch (Exception error) when (error is ConnectionResetException || http.RequestAborted.IsCancellationRequested)
         {
+            // He left in the middle of it.
             return null;
         }
         catch (Exception error)

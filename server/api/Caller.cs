@@ -48,13 +48,17 @@ internal sealed record Caller
     /// <summary>The one that the server has shown him; none where nothing is encrypted.</summary>
     public X509Certificate? Certificate { get; private init; }
 
-    /// <summary>Where its pages can be opened, such as "http://127.0.0.1:5001". The address that the caller names himself doesn't count.</summary>
+    /// <summary>
+    /// Where its pages can be opened, such as "http://127.0.0.1:5001". The address that the caller names himself doesn't count, nor what
+    /// a proxy says of it: that may be the same.
+    /// </summary>
     public string Site { get; private init; } = "";
 
     /// <summary>The caller's address, whole.</summary>
     public string ComesFrom { get; private init; } = "";
 
-    public static Caller Of(HttpContext http)
+    /// <param name="site">Where the server's owner says that its pages are.</param>
+    public static Caller Of(HttpContext http, string? site)
     {
         var requestId = Header("requestId");
         if (requestId.Length > LongestRequestId)
@@ -75,7 +79,7 @@ internal sealed record Caller
             Address = Doorkeeper.NetworkOf(http.Connection.RemoteIpAddress),
             ReachedAt = reachedAt,
             Certificate = http.Features.Get<ISslStreamFeature>()?.SslStream.LocalCertificate,
-            Site = $"{http.Request.Scheme}://{reachedAt}",
+            Site = site ?? $"{http.Request.Scheme}://{reachedAt}",
             ComesFrom = Doorkeeper.Plain(http.Connection.RemoteIpAddress)?.ToString() ?? "",
         };
 

@@ -1,8 +1,10 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Connections.Features;
 using Microsoft.AspNetCore.HttpOverrides;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
@@ -22,6 +24,7 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
     private readonly IPAddress? _proxy = Plain(options.Proxy);
     private readonly Shares _connections = new(MostOfEachNetwork);
     private readonly Shares _calls = new(MostOfEachNetwork);
+    private readonly ConcurrentDictionary<string, bool> _advice = [];
     private long _warned;
 
     /// <summary>Whoever has one address of the new kind may have as many as he likes, with the same first 48 bits.</summary>
@@ -66,8 +69,12 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
             if (!isCall)
                 patience.Refuse(address);
             await next(http);
-            if (isCall && http.Response.StatusCode >= StatusCodes.Status400BadRequest)
+            if (http.Response.StatusCode < StatusCodes.Status400BadRequest)
+                return;
+            if (isCall)
                 patience.Refuse(address);
+            else if (http.Request.Path == LiveEndpoints.Path && http.Request.Headers.SecWebSocketKey.Count > 0)
+                Advise("A game can't open its line for chat and messages. If it comes through your proxy, let that pass on websockets.");
         });
     }
 
@@ -81,7 +88,11 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
         app.Use((http, next) =>
         {
             if (IsProxy(http.Connection.RemoteIpAddress))
+            {
                 http.Items[ThroughProxy] = true;
+                if (http.Request.Path.StartsWithSegments(Api.Prefix) && !http.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XForwardedForHeaderName))
+                    Advise($"{_proxy} doesn't say for whom it calls. If it is your proxy, let it pass on X-Forwarded-For: otherwise all players count as one.");
+            }
             return next(http);
         });
         app.UseForwardedHeaders(headers);
@@ -101,6 +112,13 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
         var minute = Environment.TickCount64 / 60_000;
         if (Interlocked.Exchange(ref _warned, minute) != minute)
             options.Log($"{Plain(address)} has taken its {MostOfEachNetwork} connections, and gets no more. If that is your proxy, name its address with --proxy.");
+    }
+
+    /// <summary>What the server's owner can mend. Strangers can bring it about too, so he reads it once.</summary>
+    private void Advise(string advice)
+    {
+        if (_advice.TryAdd(advice, true))
+            options.Log(advice);
     }
 
     private bool IsProxy(IPAddress? address) => _proxy != null && _proxy.Equals(Plain(address));

@@ -5,6 +5,8 @@ namespace Tarvello.Server.Live;
 /// <summary>Where the realtime database joins the server: its services and its address.</summary>
 internal static class LiveEndpoints
 {
+    public const string Path = "/live";
+
     public static void AddLive(this IServiceCollection services, LiveDatabase live)
     {
         services.AddSingleton(live);
@@ -21,9 +23,9 @@ internal static class LiveEndpoints
 
     public static void MapLive(this WebApplication app)
     {
-        app.MapHub<LiveHub>("/live", connection => connection.Transports = HttpTransportType.WebSockets);
+        app.MapHub<LiveHub>(Path, connection => connection.Transports = HttpTransportType.WebSockets);
         // Games come straight to the line. What is agreed upon before one would wait in memory for whoever never comes.
-        app.Map("/live/negotiate", static http =>
+        app.Map(Path + "/negotiate", static http =>
         {
             http.Response.StatusCode = StatusCodes.Status404NotFound;
             return Task.CompletedTask;

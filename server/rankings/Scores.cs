@@ -55,6 +55,8 @@ internal sealed class Scores(SharedContent content) : IFeature
             create table scores (kind text, user text references users on delete cascade, score real not null, primary key (kind, user)) without rowid;
             create index scores_by_rank on scores (kind, score desc);
             """),
+        // Whoever is deleted leaves all rankings, and nobody waits until each line was looked at.
+        new("scores 2", "create index scores_by_user on scores (user)"),
     ];
 
     public void Map(Api api)

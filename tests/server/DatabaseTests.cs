@@ -99,6 +99,19 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal("Global,g1", server.Database.Read(static store => store.Value<string>("select group_concat(chat) from chat_lines")));
     }
 
+    /// <summary>Else each deleted account makes everybody wait until the lines of all others were looked at.</summary>
+    [Fact]
+    public async Task WhatAPlayerLeavesBehindIsFoundByHisId()
+    {
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
+        var searched = server.Database.Read(static store => store.Rows("""
+            select child.name || '.' || key."from" from sqlite_schema child join pragma_foreign_key_list(child.name) key where child.type = 'table' and not exists
+                (select 1 from pragma_index_list(child.name) list join pragma_index_info(list.name) part where part.seqno = 0 and part.name = key."from")
+            """, static row => row.GetString(0)));
+        // These two hold what came in a minute, and in a day.
+        Assert.Equal(["chat_reports.reporter", "push_messages.user"], searched.Order(StringComparer.Ordinal));
+    }
+
     [Fact]
     public async Task WhoWasDeletedBeforeAnUpdateStillHearsIt()
     {

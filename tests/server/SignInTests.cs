@@ -8,6 +8,9 @@ namespace Tarvello.Server.Tests;
 /// <summary>Whose account it is decides who can show it, not who knows its name.</summary>
 public sealed class SignInTests : ServerOnAClock
 {
+    private const string Home = "192.0.2.2";
+    private const string Site = "https://tarvello.example";
+
     [Fact]
     public async Task AnAccountWithAPasswordIsGivenToNobodyWhoOnlyNamesIt()
     {
@@ -75,7 +78,8 @@ public sealed class SignInTests : ServerOnAClock
         var mails = Path.Combine(Path.GetDirectoryName(_server.Database.Read(static store => store.DataSource))!, "mails");
         var link = File.ReadAllLines(Directory.GetFiles(mails).Single()).Single(static line => line.Contains("/mail/", StringComparison.Ordinal));
         using var form = new FormUrlEncodedContent([KeyValuePair.Create("password", "her own")]);
-        using var answer = await _http.PostAsync(new Uri(link[link.IndexOf("http", StringComparison.Ordinal)..]), form);
+        Assert.StartsWith(Site + "/mail/", link, StringComparison.Ordinal);
+        using var answer = await _http.PostAsync(link[Site.Length..], form);
         var hers = await Enter(ann, "signIn/password", Mail("ann@mail.example", "her own"));
         Assert.Equal((taken.Id, 1), (hers.Id, hers.Ways.Count));
         code = (await eve.PostAsync("gameService/code")).RawData!;
@@ -101,7 +105,7 @@ public sealed class SignInTests : ServerOnAClock
     [Fact]
     public async Task ADeletedPlayerLeavesNoAddressBehind()
     {
-        var ann = await GameClient.ConnectAsync(() => _http, "ann");
+        var ann = await GameClient.ConnectAsync(() => _http, "ann", Home);
         await Enter(ann, "signIn");
         await Enter(ann, "signIn/link", Mail("ann@mail.example", "secret"));
         Assert.True((await ann.PostAsync("users/delete")).IsAccountDeleted);
@@ -121,7 +125,7 @@ public sealed class SignInTests : ServerOnAClock
 
     private static async Task<int> Refused(GameClient who, string route, params (string, string)[] fields) => (int)(await who.PostAsync(route, fields)).Status;
 
-    private GameClient Player(string device, string? network = null) => new(() => _http, device) { Network = network };
+    private GameClient Player(string device, string network = Home) => new(() => _http, device) { Network = network };
 
-    private protected override ServerOptions Prepare(ServerOptions options) => options with { Proxy = IPAddress.Loopback };
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { Proxy = IPAddress.Loopback, Site = Site };
 }

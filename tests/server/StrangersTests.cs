@@ -163,6 +163,45 @@ public sealed class StrangersTests
         Assert.NotEqual("", (await GameClient.ConnectAsync(() => http, "neighbour", "9.9.9.8")).UserId);
     }
 
+    /// <summary>Whoever runs the server reads what to mend, however often games try.</summary>
+    [Fact]
+    public async Task AProxyThatHoldsSomethingBackIsNotedOnce()
+    {
+        using var folder = new TemporaryFolder();
+        var log = new List<string>();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Proxy = IPAddress.Loopback, Log = log.Add });
+        using var http = new HttpClient { BaseAddress = server.Address };
+        for (var i = 0; i < 3; i++)
+        {
+            await http.GetStringAsync("health");
+            using var call = await http.GetAsync("api/users/login");
+            using var line = new HttpRequestMessage(HttpMethod.Get, "live") { Headers = { { "Sec-WebSocket-Key", "x" } } };
+            using var answer = await http.SendAsync(line);
+        }
+        Assert.Collection(log, static first => Assert.Contains("X-Forwarded-For", first), static second => Assert.Contains("websockets", second));
+    }
+
+    [Fact]
+    public async Task AnUploadThatBreaksOffIsNoFaultOfTheServer()
+    {
+        using var folder = new TemporaryFolder();
+        var log = new List<string>();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Log = log.Add });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var player = await GameClient.ConnectAsync(() => http, "leaving");
+        for (var i = 0; i < 50; i++)
+        {
+            using var line = new TcpClient { LingerState = new LingerOption(true, 0) };
+            await line.ConnectAsync(IPAddress.Loopback, server.Address.Port);
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+                $"POST /api/users/saveUser HTTP/1.1\r\nHost: x\r\ndeviceId: {player.DeviceId}\r\nuserId: {player.UserId}\r\n" +
+                "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 3000000\r\n\r\nsave="));
+            await line.GetStream().WriteAsync(new byte[i * 20_000]);
+        }
+        await server.StopAsync();
+        Assert.Empty(log);
+    }
+
     /// <summary>Neither the tables nor the free parts of the file tell who he was.</summary>
     [Fact]
     public async Task NothingIsLeftOfADeletedAccount()
