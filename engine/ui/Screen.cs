@@ -17,7 +17,6 @@ public static class Screen
     public const float DockedColumn = 780;
 
     private const float DockedMargin = 20;
-    private const float WidestWithoutDock = 1.6f;
 
     private static readonly PerGame<double> EveryPicture = new();
 
@@ -85,7 +84,8 @@ public static class Screen
         PixelHeight = height;
         PixelScale = Math.Min(width / DesignSize.X, height / DesignSize.Y);
         Size = new Vector2(width, height) / PixelScale;
-        var isWide = Size.X > DockedColumn * WidestWithoutDock;
+        // What happens in the world is designed for this width, and needs it beside the column too.
+        var isWide = Size.X >= DesignSize.X + DockedColumn + DockedMargin;
         var column = isWide ? DockedColumn : Math.Min(Size.X, Size.Y * WidestShape);
         SafeArea = (isWide ? Size.X - column - DockedMargin : (Size.X - column) / 2, column);
         FreeWidth = isWide ? SafeArea.Left : Size.X;

@@ -8,7 +8,7 @@ public sealed record GameOptions
     public const string Usage = """
         usage: Tarvello [--data DIR] [--server ADDRESS]
           --data DIR         keeps the player's files in DIR
-          --server ADDRESS   plays on the server at ADDRESS (also: the variable TARVELLO_SERVER), such as http://192.168.0.7:5000/
+          --server ADDRESS   plays on the server at ADDRESS (also: the variable TARVELLO_SERVER), such as http://192.168.0.7:5001/
                              instead of the one inside the game
         """;
 

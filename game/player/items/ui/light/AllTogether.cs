@@ -17,6 +17,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
     private const float End = 0.6f;
 
     private const float HeroY = 470;
+    private const float HalfThing = 69;
 
     /// <summary>From the light's middle and the window's upper edge, the nearest to the hero first.</summary>
     private static readonly Vector2[] Tall =
@@ -70,7 +71,8 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         Stage.MoveGlow(Stage.At(0, HeroY), 1.3f);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
         _middle = Stage.At(0, Under(HeroY));
-        var places = Screen.Size.X > 1400 ? Wide : Tall;
+        var isWide = Screen.Size.X > 1400 && Wide.Take(gains.Count - 1).All(at => Math.Abs(at.X) + HalfThing < _middle.X);
+        var places = isWide ? Wide : Tall;
         var sorted = gains.OrderBy(static gain => gain.Kind == GainKind.Closed).ThenBy(static gain => RankOf(gain.Item)).ThenByDescending(static gain => gain.Item.Amount).ToArray();
         for (var i = 0; i < Math.Min(sorted.Length, places.Length + 1); i++)
         {
@@ -139,7 +141,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
 
         public Piece(Gain gain, Vector2 place, bool isHero, int hidden, int order)
         {
-            (Gain, Place, Size) = (gain, place, isHero ? 440 : 138);
+            (Gain, Place, Size) = (gain, place, isHero ? 440 : 2 * HalfThing);
             _from = isHero ? HeroLands : FirstFlies + (BetweenTwo * order * 0.8f);
             Thing = new SceneObject(gain.Item.GetName());
             RewardStage.Put(Thing, 10, 10, place);
