@@ -28,6 +28,9 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
     /// <summary>No blow is on its way.</summary>
     public bool IsSlotActionAvaiable { get; private set; } = true;
 
+    /// <summary>The player has taken the way down, and the server has not answered yet.</summary>
+    public bool IsGoingDown { get; private set; }
+
     public bool IsUsePotAttemptInProgress { get; internal set; }
 
     public int MineType => Data?.MineType ?? 0;
