@@ -121,7 +121,7 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
 
     private static double Soul(SoulOfTheGodEnhanceType effect) => GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(effect);
 
-    private int SecondsLeft(double afterFinish) => Data == null ? 0 : Timer.GetSecondsLeft(Data.FinishTs + afterFinish, false);
+    private int SecondsLeft(double afterFinish) => Data == null ? 0 : Timer.GetSecondsLeft(Data.FinishTs + afterFinish, true);
 
     private void UpdateStaminaTime(User user)
     {
