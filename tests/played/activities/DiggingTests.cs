@@ -83,6 +83,7 @@ public sealed class DiggingTests
             ladder.Click();
             Assert.True(Mine.IsGoingDown, "The field is dead.");
             game.Until(static () => !Mine.IsGoingDown, "He waits for ever.");
+            Assert.True(AlertManager.IsShowing, "Nobody tells him why he is still up here.");
         }
 
         server.Start();
