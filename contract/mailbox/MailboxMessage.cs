@@ -22,8 +22,11 @@ public sealed class MailboxMessage
 
     public string? MessageTag { get; set; }
 
-    /// <summary>Filled into that message.</summary>
-    public List<string> TextValues { get; set; } = [];
+    /// <summary>In place of that key for a text with gaps: the key, and what fills them.</summary>
+    public List<string>? MessageParts { get; set; }
+
+    /// <summary>What fills the gaps in letters from before. Write it no more: there are games that take sender and message for keys wherever they find it.</summary>
+    public List<string>? TextValues { get; set; }
 
     public string GuildIdOfInvitation { get; set; } = "";
     public double GuildInvitationTimestamp { get; set; }

@@ -12,6 +12,17 @@ internal static class Letters
                 user text references users on delete cascade, number integer, about text not null, letter text not null, primary key (user, number)) without rowid;
             create unique index letters_by_invitation on letters (user, about) where about <> '';
             """),
+        // There are games that take sender and message for keys wherever they find this list, and others that read keys under their own names only.
+        new("letters 2", """
+            update letters set letter = json_remove(letter, '$.TextValues')
+                where letter ->> 'DevMessage' and letter ->> 'TextValues' = '[]' and letter ->> 'Message' glob '*[^A-Z0-9_]*';
+            update letters set letter = json_remove(
+                    json_set(letter, '$.MessageParts', json_array(letter ->> 'MessageTag', letter ->> '$.TextValues[0]', letter ->> '$.TextValues[1]')),
+                    '$.MessageTag', '$.TextValues')
+                where letter ->> 'MessageTag' = 'LETTER_SEASON';
+            update letters set letter = json_set(letter, '$.SenderTag', letter ->> 'Sender', '$.MessageTag', letter ->> 'Message')
+                where letter ->> 'DevMessage' and letter ->> 'TextValues' <> '' and letter ->> 'Message' not glob '*[^A-Z0-9_]*';
+            """),
     ];
 
     /// <summary>In one mailbox. Gifts for who never looks into his end here.</summary>

@@ -45,8 +45,7 @@ internal static class PartySeasons
                     Sender = english.Sender,
                     SenderTag = SenderTag,
                     Message = string.Format(CultureInfo.InvariantCulture, english.Message, values),
-                    MessageTag = MessageTag,
-                    TextValues = [.. values],
+                    MessageParts = [MessageTag, .. values],
                     ItemIds = [.. goods.Select(static item => item.TemplateId)],
                     ItemAmounts = [.. goods.Select(static item => (long)item.Amount)],
                 });

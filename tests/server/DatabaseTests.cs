@@ -122,6 +122,31 @@ public sealed class DatabaseTests : IDisposable
         Assert.True((await new GameClient(() => http, "gone") { UserId = "u1" }.GetAsync("users/login")).IsAccountDeleted);
     }
 
+    /// <summary>Some show no letter that has both words and the old list of values, others none whose keys stand in place of words only.</summary>
+    [Theory]
+    [InlineData(
+        """{"Sender":"Maurice","DevMessage":true,"Message":"Hello.","SenderTag":"NPC_MAURICE","MessageTag":"LETTER_WELCOME","TextValues":[]}""",
+        """{"Sender":"Maurice","DevMessage":true,"Message":"Hello.","SenderTag":"NPC_MAURICE","MessageTag":"LETTER_WELCOME"}""")]
+    [InlineData(
+        """{"Sender":"The kitchen","DevMessage":true,"Message":"É \"1\"","SenderTag":"LETTER_SEASON_SENDER","MessageTag":"LETTER_SEASON","TextValues":["É \"","1"]}""",
+        """{"Sender":"The kitchen","DevMessage":true,"Message":"É \"1\"","SenderTag":"LETTER_SEASON_SENDER","MessageParts":["LETTER_SEASON","É \"","1"]}""")]
+    [InlineData("""{"Sender":"Your host","DevMessage":true,"Message":"Добро пожаловать","TextValues":[]}""", """{"Sender":"Your host","DevMessage":true,"Message":"Добро пожаловать"}""")]
+    [InlineData(
+        """{"Sender":"NPC_MAURICE","DevMessage":true,"Message":"LETTER_WELCOME","TextValues":[]}""",
+        """{"Sender":"NPC_MAURICE","DevMessage":true,"Message":"LETTER_WELCOME","TextValues":[],"SenderTag":"NPC_MAURICE","MessageTag":"LETTER_WELCOME"}""")]
+    [InlineData(
+        """{"Sender":"LETTER_SEASON_SENDER","DevMessage":true,"Message":"LETTER_SEASON","TextValues":["É","1"]}""",
+        """{"Sender":"LETTER_SEASON_SENDER","DevMessage":true,"Message":"LETTER_SEASON","TextValues":["É","1"],"SenderTag":"LETTER_SEASON_SENDER","MessageTag":"LETTER_SEASON"}""")]
+    [InlineData("""{"Sender":"Maurice","DevMessage":true,"Message":"Hello."}""", null)]
+    [InlineData("""{"Sender":"Bob","DevMessage":false,"Message":"","TextValues":[]}""", null)]
+    public void AStoredLetterIsLeftAsEveryGameCanReadIt(string before, string? after)
+    {
+        using (var database = Open([Players.Schema[0], Letters.Schema[0]]))
+            database.Write((store, _) => { store.Run("insert into users values ('u1', '{}', 0); insert into letters values ('u1', 1, '', $1)", before); });
+        using var upgraded = Open([Players.Schema[0], .. Letters.Schema]);
+        Assert.Equal(after ?? before, upgraded.Read(static store => store.Value<string>("select letter from letters")));
+    }
+
     /// <summary>Games know it by its key, and would show another one nothing that opens their accounts.</summary>
     [Fact]
     public async Task AServerThatHasLostItsDataIsStillItself()

@@ -47,13 +47,18 @@ public sealed partial class HellMine
         return true;
     }
 
-    public void GoToNextFloor(int slotId) => Backend.GoToNextFloor(slotId, static isDown =>
+    public void GoToNextFloor(int slotId)
     {
-        if (isDown)
-            EventManager.OnMineRefresh.Invoke();
-        else
-            Log.Warning("Problem with repsonse");
-    });
+        IsGoingDown = true;
+        Backend.GoToNextFloor(slotId, isDown =>
+        {
+            IsGoingDown = false;
+            if (!isDown)
+                Log.Warning("Problem with repsonse");
+            // Whoever stays up here sees what has changed meanwhile.
+            (isDown ? EventManager.OnMineRefresh : EventManager.OnHellMineRefreshed).Invoke();
+        });
+    }
 
     public void UsePot()
     {

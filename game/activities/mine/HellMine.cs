@@ -28,6 +28,9 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
     /// <summary>No blow is on its way.</summary>
     public bool IsSlotActionAvaiable { get; private set; } = true;
 
+    /// <summary>The player has taken the way down, and the server has not answered yet.</summary>
+    public bool IsGoingDown { get; private set; }
+
     public bool IsUsePotAttemptInProgress { get; internal set; }
 
     public int MineType => Data?.MineType ?? 0;
@@ -118,7 +121,7 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
 
     private static double Soul(SoulOfTheGodEnhanceType effect) => GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(effect);
 
-    private int SecondsLeft(double afterFinish) => Data == null ? 0 : Timer.GetSecondsLeft(Data.FinishTs + afterFinish, false);
+    private int SecondsLeft(double afterFinish) => Data == null ? 0 : Timer.GetSecondsLeft(Data.FinishTs + afterFinish, true);
 
     private void UpdateStaminaTime(User user)
     {

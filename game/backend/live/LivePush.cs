@@ -16,7 +16,7 @@ internal sealed class LivePush : IPushService
     private bool _isOnItsWay;
     private bool _hasNoDesktop;
 
-    public LivePush() => _messages = new OwnNode("PushMessages", node => node.ChildAdded += Take, Leave);
+    public LivePush() => _messages = new OwnNode("PushMessages", Listen, Leave);
 
     /// <summary>It never changes, so there is never another one to tell.</summary>
     public event Action<string>? TokenReceived
@@ -27,7 +27,8 @@ internal sealed class LivePush : IPushService
 
     public event Action<PushMessage>? MessageReceived;
 
-    private static string LastShown => PlatformServices.Current.Server.KeyOf(LastKey);
+    /// <summary>The server may move to another address, and others on this machine know the player by the same id.</summary>
+    private static string LastShown => $"{LastKey} {OpenCalls.Account}";
 
     public bool IsTokenRegistrationOnInitEnabled { get; set; }
 
@@ -45,6 +46,19 @@ internal sealed class LivePush : IPushService
     {
         _messages.Follow(userId);
         Tell();
+    }
+
+    private void Listen(ILiveReference messages)
+    {
+        // Earlier games noted it for each address. The first one that a server had is its id.
+        var server = PlatformServices.Current.Server;
+        foreach (var earlier in new[] { server.KeyOf(LastKey), $"{LastKey}@{server.Id}" })
+        {
+            if (OrrisKit.PlayerData.LoadData(earlier) is { } shown && string.CompareOrdinal(shown, OrrisKit.PlayerData.LoadData(LastShown)) > 0)
+                OrrisKit.PlayerData.SaveData(LastShown, shown);
+        }
+
+        messages.ChildAdded += Take;
     }
 
     private void Leave(ILiveReference messages)

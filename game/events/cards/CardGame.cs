@@ -42,7 +42,7 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
     public Item? VideoReward => field ??= Data?.VideoReward is { } reward ? Item.Create(reward.Amount, reward.TemplateId) : null;
 
     /// <summary>Seconds until the next video.</summary>
-    public int VideoCooldown => Timer.GetRestLeft(Progress?.EventCardsProgress.LastVideoTs ?? 0, Data?.VideoCooldown ?? 0, false);
+    public int VideoCooldown => Timer.GetRestLeft(Progress?.EventCardsProgress.LastVideoTs ?? 0, Data?.VideoCooldown ?? 0, true);
 
     public static ServerItem? GetServerItem(int id, double? amount = null) => GameManager.Backend.LoggedInUser?.Inventory.GetItem(id, amount);
 

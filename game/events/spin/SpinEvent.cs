@@ -25,7 +25,7 @@ public sealed class SpinEvent(int eventId, SpinEventBackendConfig? model) : Data
     public double CurrentGemsPrice => Data.GemPrices[Math.Clamp(Progress?.EventSpinProgress.GemsBuyCount ?? 0, 0, Data.GemPrices.Count - 1)];
 
     /// <summary>Seconds until the next video.</summary>
-    public int VideoCooldown => Timer.GetRestLeft(Progress?.EventSpinProgress.LastVideoTs ?? 0, Data.SecondsBeforeVideo, false);
+    public int VideoCooldown => Timer.GetRestLeft(Progress?.EventSpinProgress.LastVideoTs ?? 0, Data.SecondsBeforeVideo, true);
 
     public int GetVideoCooldown() => VideoCooldown;
 

@@ -75,7 +75,7 @@ public sealed class NotificationsManager : OrriskitNotifications
     /// <summary>The same for a game that goes on: no store of it fills up, and nobody has left it.</summary>
     public void ScheduleWhilePlaying()
     {
-        SendNotification(NotificationType.DailyTasks, Timer.DailyResetSecondsLeft(false));
+        SendNotification(NotificationType.DailyTasks, Timer.DailyResetSecondsLeft(true));
         ScheduleVip();
         if (!GameManager.Player.IsAbleToClaimExpBooster() && !GameManager.Player.IsMaxLevelReached())
             SendNotification(NotificationType.ExpBooster, GameManager.Player.GetSecondsLeftOfExpBoostCooldown());

@@ -43,13 +43,13 @@ public static class MailboxMessages
             letter.IsFriendInvitation() && Timer.ServerTimestamp() - letter.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 
         public string GetSender() =>
-            !letter.DevMessage ? ShownName.Of(letter.Sender) : InOwnLanguage(letter.SenderTag) ?? letter.Sender;
+            !letter.DevMessage ? ShownName.Of(letter.Sender) : InOwnLanguage([letter.SenderTag ?? letter.Sender]) ?? letter.Sender;
 
         /// <summary>What it says. Invitations ask, and a gift without words says what fits it.</summary>
         public string GetText() =>
             letter.IsGuildInvitation() ? GameManager.Language.Get("LETTER_GUILD", letter.Message)
             : letter.IsFriendInvitation() ? GameManager.Language.Get("LETTER_FRIEND")
-            : letter.DevMessage ? InOwnLanguage(letter.MessageTag, [.. letter.TextValues]) ?? letter.Message
+            : letter.DevMessage ? InOwnLanguage(letter.MessageParts ?? [letter.MessageTag ?? letter.Message, .. letter.TextValues ?? []]) ?? letter.Message
             : letter.Message.Length > 0 ? letter.Message
             : GameManager.Language.Get(letter.FindGift() is { } gift ? gift.NameTag + "_LETTER" : "LETTER_GIFT");
 
@@ -65,7 +65,8 @@ public static class MailboxMessages
         }
     }
 
-    /// <summary>A newer server may write what this game has no words for yet.</summary>
-    private static string? InOwnLanguage(string? tag, params object?[] values) =>
-        tag != null && GameManager.Language.Get(tag, values) is var text and not Translations.NOT_FOUND_STRING ? text : null;
+    /// <summary>A newer server may write what this game has no words for yet, and whoever runs one writes in his own.</summary>
+    /// <param name="parts">A key, and what fills the gaps of its text.</param>
+    private static string? InOwnLanguage(List<string> parts) =>
+        parts is [var tag, .. var values] && GameManager.Language.Get(tag, [.. values]) is var text and not Translations.NOT_FOUND_STRING ? text : null;
 }

@@ -37,7 +37,10 @@ public sealed class MineTests
     public void StaminaIsCountedOnAndEachMineIsAskedForOnce()
     {
         using var game = new ModelGame();
+        // The computer's clock is a day ahead.
+        Timer.UpdateServerTimestamp(Timer.Timestamp() - OnceADay.Day);
         var server = Open(game, 28, new FieldSlotModel());
+        Assert.True(Mine.IsOpened);
         Pass(game, 899);
         Assert.Equal((28, 1), (Mine.Stamina, Mine.SecondsLeftToFreeStamina));
         Pass(game, 2);
@@ -76,7 +79,7 @@ public sealed class MineTests
         GameManager.Backend.HellMineConfig = server.HellMineConfig;
         Mine.InjectBackend(server);
         game.Login(new UserModel { UserId = "me", MineFloor = 9, Stamina = stamina, StaminaIncomeTs = Timer.ServerTimestamp() });
-        Mine.Refresh(new HellMineModel { FieldSlots = [slot], FinishTs = Timer.Timestamp() + 3600 + 1900 });
+        Mine.Refresh(new HellMineModel { FieldSlots = [slot], FinishTs = Timer.ServerTimestamp() + 3600 + 1900 });
         GameManager.EnableUpdate();
         return server;
     }

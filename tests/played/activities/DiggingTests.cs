@@ -31,12 +31,7 @@ public sealed class DiggingTests
         // Who is lucky finds three ladders at once, and little else.
         while (Mine.Floor <= Floors || kills < 3 || Told().Where(static item => Elements.Contains(item.Key)).Sum(static item => item.Value) <= 5)
         {
-            if (Mine.Stamina == 0)
-            {
-                Mine.UsePot();
-                game.Until(static () => !Mine.IsUsePotAttemptInProgress, "The potion is never answered.");
-            }
-
+            DrinkIfTired(game);
             var cell = Mine.FieldSlots!.Find(static slot => slot.IsEntrance) ?? Mine.FieldSlots!.Find(static slot => slot is { IsActive: true, NumberOfActionsLeft: > 0 })!;
             Mine.DoActionOnSlot(cell);
             if (++blows % 9 == 0)
@@ -62,6 +57,45 @@ public sealed class DiggingTests
         var told = Told();
         Assert.Empty(told.Keys.Except(Goods));
         Assert.Equal(before.ToDictionary(static item => item.Key, item => item.Value + told.GetValueOrDefault(item.Key)), Owned());
+    }
+
+    [Fact]
+    public void WhoClimbsDownWhileTheServerIsAwayMayGoOnAndArrivesLater()
+    {
+        using var server = new KillableServer();
+        using var game = new PlayedGame { Server = server.Address };
+        Start(game);
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.MinePotionId, 5, 0);
+        while (!Mine.FieldSlots!.Exists(static slot => slot.IsEntrance))
+        {
+            DrinkIfTired(game);
+            Mine.DoActionOnSlot(Mine.FieldSlots.Find(static slot => slot is { IsActive: true, NumberOfActionsLeft: > 0 })!);
+            game.Until(static () => Mine.IsSlotActionAvaiable, "A blow is never answered.");
+        }
+
+        Screens.Open(PopAbleType.HellMinePopup);
+        game.Wait(1);
+        server.Kill();
+        var popup = GameMaster.PopupManager.GetCurrentPopup<HellMinePopupBehaviour>()!;
+        var ladder = popup.SceneObject.GetInChildren<FieldSlotBehaviour>().Single(static cell => cell.Slot is { IsEntrance: true }).SceneObject.Get<Button>()!;
+        for (var i = 0; i < 2; i++)
+        {
+            ladder.Click();
+            Assert.True(Mine.IsGoingDown, "The field is dead.");
+            game.Until(static () => !Mine.IsGoingDown, "He waits for ever.");
+            Assert.True(AlertManager.IsShowing, "Nobody tells him why he is still up here.");
+        }
+
+        server.Start();
+        game.Until(() => popup._floorText.Text == "Floor 2", "The way down is forgotten.", 300);
+    }
+
+    private static void DrinkIfTired(PlayedGame game)
+    {
+        if (Mine.Stamina > 0)
+            return;
+        Mine.UsePot();
+        game.Until(static () => !Mine.IsUsePotAttemptInProgress, "The potion is never answered.");
     }
 
     private Dictionary<int, double> Told() =>

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Runtime.CompilerServices;
+using Newtonsoft.Json;
 using Tarvello.Server;
 
 namespace Tarvello.Tests;
@@ -16,6 +17,9 @@ public sealed class EarlierVersionsTests : IDisposable
     private const int Gallop = 6;
     private const int Apple = 611;
     private const int Horseshoe = 606;
+
+    /// <summary>His first letter lies there unread.</summary>
+    private const string Guest = "the guest's device";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvello-earlier-").FullName;
     private GameServer? _server;
@@ -71,6 +75,13 @@ public sealed class EarlierVersionsTests : IDisposable
         Assert.Equal(("Ada", 5000), (GameManager.Settings.CurrentNickname, GameManager.Player.Experience));
         Assert.Equal(("Night Owls", 1000UL), (Backend.Guilds.MyGuild!.Name, Backend.Guilds.MyGuild.Experience));
         Assert.Equal(["Ada", "Guest"], Backend.Guilds.MyGuild.Members.Select(static member => member.NickName).Order());
+        var letter = JsonConvert.DeserializeObject<MailboxModel>(OtherPlayer.Join("Guest", Guest).Get("users/mailbox/get").RawData!)!.Messages.Single();
+        Assert.Equal(("Maurice", "Your first letter. The post office opens in four billion years, so I walked."), (letter.GetSender(), letter.GetText()));
+        // The games of 550fe11a take sender and message for keys wherever they find this list.
+        Assert.Equal(letter.TextValues != null, letter.Sender == "NPC_MAURICE");
+        // Only a message that waits to be read would still stand there.
+        game.Wait(10);
+        Assert.False(AlertManager.IsShowing, "What he has read comes once more, since the server has another address.");
         Assert.Empty(game.Errors);
     }
 
@@ -88,7 +99,9 @@ public sealed class EarlierVersionsTests : IDisposable
             GameManager.Pocket.Watts.Initialize(1_000_000);
             Backend.Guilds.CreateGuild("Night Owls", "Awake when the others are.", "OWL", GuildEmblems.BaseEmblem, new GuildSettingsModel { IsFreeToJoin = true }, null);
             game.Until(static () => Backend.Guilds.MyGuild != null, "There is no guild.");
-            OtherPlayer.Join("Guest").Get("users/guilds/join", ("guildId", Backend.Guilds.MyGuild!.GuildId));
+            var guest = OtherPlayer.Join("Guest", Guest);
+            guest.Get("users/guilds/join", ("guildId", Backend.Guilds.MyGuild!.GuildId));
+            guest.Get("users/mailbox/get");
             Backend.Guilds.DonateGuild(false, null);
             new ReportEventItemCollectionRequest(Gallop).Send();
             game.Until(static () => Backend.LoggedInUser!.Inventory.GetAmount(Apple) == 2, "There are no apples.");
@@ -97,6 +110,18 @@ public sealed class EarlierVersionsTests : IDisposable
             List<MailboxMessage>? letters = null;
             Backend.Mailbox.GetAndRefreshIfNeeded(found => letters = found, true);
             game.Until(() => letters is { Count: 1 }, "There is no letter.");
+            var isRead = false;
+            void Read(PushMessage message) => isRead = true;
+            FirebaseMessaging.RemoteNotificationsReceived += Read;
+            PushMessages.Send(Served, GameManager.Settings.UserId!, "The server closes at noon.");
+            game.Until(
+                () =>
+                {
+                    Input.ReportPointer(new System.Numerics.Vector2(5, 5));
+                    return isRead;
+                },
+                "There is no message.", 120);
+            FirebaseMessaging.RemoteNotificationsReceived -= Read;
 
             Stop();
             Backend.Mailbox.ClaimMessage(letters![0].Number, null);

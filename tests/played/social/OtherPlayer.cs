@@ -8,15 +8,16 @@ internal sealed class OtherPlayer
 {
     private readonly HttpClient _http = new();
     private readonly Uri _server;
-    private readonly string _device = Guid.NewGuid().ToString();
+    private readonly string _device;
 
-    private OtherPlayer(Uri server) => _server = server;
+    private OtherPlayer(Uri server, string device) => (_server, _device) = (server, device);
 
     public string Id { get; private set; } = "";
 
-    public static OtherPlayer Join(string name)
+    /// <param name="device">By this he can be met again.</param>
+    public static OtherPlayer Join(string name, string? device = null)
     {
-        var player = new OtherPlayer(PlatformServices.Current.Server.GetAddressAsync().GetAwaiter().GetResult()!);
+        var player = new OtherPlayer(PlatformServices.Current.Server.GetAddressAsync().GetAwaiter().GetResult()!, device ?? Guid.NewGuid().ToString());
         player.Id = player.Get("connectDevice").RawData!;
         player.Post("users/changeNick", ("nick", name));
         return player;

@@ -57,6 +57,12 @@ public sealed class PartyTests
             () => world.Guests.All(guest => Json.Read<GuildPartyModel>(guest.Seen["plan"]) is var next && next.Id == plan.Id + 1 && next.Season == plan.Season + 1),
             "everybody has the new plan");
         Assert.True((await cid.Player.LogInAsync()).IsMailReceived);
+        var mail = (await cid.Player.GetAsync("users/mailbox/get/")).RawData!;
+        var letter = Json.Read<MailboxModel>(mail).Messages[0];
+        Assert.Equal(["LETTER_SEASON", "Good cooks", "1"], letter.MessageParts!);
+        // Older games would show this text with its gaps, take the words for keys, or fail at a list that is named and missing.
+        Assert.Equal(("Good cooks: place 1", null), (letter.Message, letter.MessageTag));
+        Assert.DoesNotContain("TextValues", mail);
         Assert.Equal(ResponseStatus.Ok, (await bob.Player.AskAsync("openGuildParty")).Status);
         Assert.Equal(ResponseStatus.Ok, (await bob.ThrowAsync(200)).Status);
         world.Agree("season", "200.0");

@@ -40,7 +40,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
     private readonly SceneObject _offerCard;
     private readonly Queue<FieldSlotBehaviour> _waiting = new();
     private IReadOnlyList<FieldSlot>? _shown;
-    private bool _isGoingDown;
+    private bool _isSliding;
 
     public HellMinePopupBehaviour()
     {
@@ -56,6 +56,8 @@ public sealed class HellMinePopupBehaviour : PopableObject
     }
 
     private static HellMine Mine => GameManager.Backend.HellMine;
+
+    private bool IsGoingDown => _isSliding || Mine.IsGoingDown;
 
     public static SceneObject Create()
     {
@@ -156,7 +158,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
     {
         base.OnDisable();
         _waiting.Clear();
-        _isGoingDown = false;
+        _isSliding = false;
     }
 
     private static void AddWay(SceneObject row, string name, string tag, string picture, Action onClick) => row.Add(
@@ -258,11 +260,10 @@ public sealed class HellMinePopupBehaviour : PopableObject
 
     private void OnTap(FieldSlotBehaviour cell)
     {
-        if (cell.Slot is not { } slot || _isGoingDown)
+        if (cell.Slot is not { } slot || IsGoingDown)
             return;
         if (slot.IsEntrance)
         {
-            _isGoingDown = Mine.IsSlotActionAvaiable;
             Mine.DoActionOnSlot(slot);
         }
         else if (!Mine.IsSlotActionAvaiable)
@@ -305,7 +306,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
     /// <summary>The mine has changed, or this field was an old one.</summary>
     private void OnFieldChanged()
     {
-        if (_isGoingDown || ReferenceEquals(_shown, Mine.FieldSlots))
+        if (IsGoingDown || ReferenceEquals(_shown, Mine.FieldSlots))
             return;
         _waiting.Clear();
         Refresh();
@@ -314,11 +315,12 @@ public sealed class HellMinePopupBehaviour : PopableObject
     /// <summary>The field rises out of the picture, as it does for who climbs down, and the next one comes from below.</summary>
     private void GoDown()
     {
+        _isSliding = true;
         _waiting.Clear();
         AudioManagerBehaviour.PlaySlideIn();
         Slide(0, Depth, 0.3f, Curves.EaseIn, () =>
         {
-            _isGoingDown = false;
+            _isSliding = false;
             Refresh();
             Slide(-Depth, 0, 0.42f, Curves.EaseOut, null);
         });
