@@ -14,6 +14,7 @@ public sealed unsafe class SoundSystem : IDisposable
 {
     internal const int Rate = SoundTrack.FullRate;
     private const int SecondsUntilRest = 10;
+    private const double SecondsUntilGone = 3;
     internal static readonly WaveFormat Format = WaveFormat.CreateIeeeFloatWaveFormat(Rate, 2);
 
     private static readonly Lock Opening = new();
@@ -30,6 +31,10 @@ public sealed unsafe class SoundSystem : IDisposable
     private bool _isPaused;
     private volatile bool _isResting;
     private bool _isSilenceTold;
+
+    /// <summary>When the device last asked for sound, in the game's time, which stands still as the device does while the computer sleeps.</summary>
+    private double _lastAsked;
+
     private Task? _shortSounds;
     private GCHandle _self;
 
@@ -166,6 +171,8 @@ public sealed unsafe class SoundSystem : IDisposable
 
     private bool OpenStream()
     {
+        // One that has never asked may be about to begin, and opening it again and again would hold up the game.
+        _lastAsked = double.PositiveInfinity;
         var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
         _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_self));
         return _stream is not null;
@@ -184,6 +191,9 @@ public sealed unsafe class SoundSystem : IDisposable
     {
         if (_stream is null)
             return !_isPaused && !_isResting;
+        // A sound server that has begun anew knows nothing of the stream, but its old devices stay in the list.
+        if (Time.UnscaledNow - Volatile.Read(ref _lastAsked) > SecondsUntilGone)
+            return true;
         var name = SDL3.SDL_GetAudioDeviceName(SDL3.SDL_GetAudioStreamDevice(_stream));
         using var devices = SDL3.SDL_GetAudioPlaybackDevices();
         for (var i = 0; i < (devices?.Count ?? 0); i++)
@@ -213,6 +223,7 @@ public sealed unsafe class SoundSystem : IDisposable
         try
         {
             var sound = (SoundSystem)GCHandle.FromIntPtr(self).Target!;
+            Volatile.Write(ref sound._lastAsked, Time.UnscaledNow);
             for (var samples = bytes / sizeof(float); samples > 0; samples -= sound._buffer.Length)
             {
                 var part = Math.Min(samples, sound._buffer.Length) & ~1;

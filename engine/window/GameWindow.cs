@@ -219,7 +219,6 @@ public sealed unsafe class GameWindow : IDisposable
 
     private static WindowTarget Open(WindowOptions options, out SDL_Window* window)
     {
-        var (width, height) = options.Size ?? FittingSize();
         if (options.Drawing == WindowDrawing.OpenGl || (options.Drawing == WindowDrawing.Automatic && OpenGlTarget.IsPossible))
         {
             OpenGlTarget.SetAttributes();
@@ -234,17 +233,48 @@ public sealed unsafe class GameWindow : IDisposable
 
         // Without this the window's memory would go through the emulated card after all.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        LeaveWayland();
         window = Create(0);
         return window != null ? new SoftwareTarget(window) : throw new InvalidOperationException($"No window can be opened here: {SDL_GetError()}");
 
         SDL_Window* Create(SDL_WindowFlags flags)
         {
+            var (width, height) = options.Size ?? FittingSize();
             var created = SDL_CreateWindow(options.Title, width, height,
                 flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (created != null)
                 SDL_SetWindowMinimumSize(created, Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
             return created;
         }
+    }
+
+    /// <summary>
+    /// On Wayland the window's memory reaches the screen through OpenGL only, and an emulated one costs more than all else in the idle
+    /// game. X11, which nearly all these desktops speak too, takes it as it is. Where displays are enlarged its windows would be blurred.
+    /// </summary>
+    private static void LeaveWayland()
+    {
+        // Whoever has named a way has his reasons.
+        if (SDL_GetCurrentVideoDriver() != "wayland" || SDL_GetHint(SDL_HINT_VIDEO_DRIVER) != null
+            || string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || IsAnyDisplayEnlarged())
+            return;
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+        while (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        TryWakeUp();
+    }
+
+    private static bool IsAnyDisplayEnlarged()
+    {
+        using var displays = SDL_GetDisplays();
+        for (var i = 0; i < (displays?.Count ?? 0); i++)
+        {
+            var mode = SDL_GetDesktopDisplayMode(displays![i]);
+            if (mode != null && mode->pixel_density != 1)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The design size, enlarged as the player has set up the display, or as much of it as there is room for beside a title bar.</summary>

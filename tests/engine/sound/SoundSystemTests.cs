@@ -15,6 +15,7 @@ public sealed class SoundSystemTests : IDisposable
     {
         SoundSystem.Current = _before;
         SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DUMMY_TIMESCALE);
     }
 
     [Fact]
@@ -162,6 +163,27 @@ public sealed class SoundSystemTests : IDisposable
         Assert.True(sound.Open());
         Assert.True(SpinWait.SpinUntil(() => !click.IsPlaying, BusyMachine.Longest));
         Assert.True(click.Time > 0.1);
+    }
+
+    [Fact]
+    public void ADeviceThatNoLongerAsksForSoundIsOpenedAnew()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        // It asks about once a second.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DUMMY_TIMESCALE, "50");
+        using var sound = SoundSystem.Current = new SoundSystem();
+        Assert.True(sound.Open());
+        sound.Library.Get("reward").Wait();
+        var reward = new SoundSource("reward");
+        reward.Play();
+        Assert.True(SpinWait.SpinUntil(() => reward.Time > 0, BusyMachine.Longest));
+        Assert.True(sound.Open());
+        Assert.True(reward.IsPlaying);
+
+        // What was to be heard then is lost with the old one.
+        Runtime.Step(5);
+        Assert.True(sound.Open());
+        Assert.False(reward.IsPlaying);
     }
 
     private static float Peak(IEnumerable<float> samples) => samples.Max(Math.Abs);
