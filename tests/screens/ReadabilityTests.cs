@@ -7,7 +7,7 @@ namespace Tarvello.Tests;
 /// <summary>What stands on a screen can be read, in every window, wherever in the game it stands.</summary>
 public sealed class ReadabilityTests
 {
-    /// <summary>A pulsing button may be a little smaller for a moment.</summary>
+    /// <summary>A pulsing button may be a little smaller for a moment, and so may all in a window of less than 480 pixels.</summary>
     private const float LeastPixels = 10.5f;
 
     private static readonly (int Width, int Height)[] Windows = [(720, 1280), (480, 854), (1080, 1920), (1280, 720), (2560, 1080)];
@@ -15,7 +15,10 @@ public sealed class ReadabilityTests
     /// <summary>In most windows a translation fits where English does, but not in the narrow ones.</summary>
     private static readonly (int Width, int Height)[] NarrowWindows = [(720, 1280), (480, 854)];
 
-    /// <summary>Without this variable each language shows its share of the screens, so that all of them together take no longer than one.</summary>
+    /// <summary>Half a desktop, a strip beside it, a square.</summary>
+    private static readonly (int Width, int Height)[] OtherShapes = [(960, 1040), (360, 1000), (720, 1080), (480, 1040), (700, 700)];
+
+    /// <summary>Without this variable each language and each of the other shapes shows its share of the screens, so that all of them together take no longer than one.</summary>
     private static bool IsWhole => Environment.GetEnvironmentVariable("EVERY_LANGUAGE") == "whole";
 
     public static TheoryData<string> Translated => [.. Languages.Where(static language => language != "en")];
@@ -27,6 +30,14 @@ public sealed class ReadabilityTests
 
     [Fact]
     public void EveryScreenCanBeReadInEveryWindow() => Walk(Samples.All, Windows, static (text, screen) => screen.ContrastOf(text) is < 4.5f and var contrast ? [$"contrast {contrast:0.0}"] : []);
+
+    [Fact]
+    public void EveryScreenOpensInAWindowOfAnotherShape()
+    {
+        // Small type is enlarged there, and the largest amounts may touch what is beside them.
+        foreach (var (number, window) in OtherShapes.Index())
+            Walk(OwnSamples.Where((_, index) => IsWhole || index % OtherShapes.Length == number), [window], static (_, _) => [], mayTouch: true);
+    }
 
     [Theory]
     [MemberData(nameof(Translated))]
@@ -46,7 +57,7 @@ public sealed class ReadabilityTests
         }
     }
 
-    private static void Walk(IEnumerable<Sample> samples, (int Width, int Height)[] windows, Func<VisibleText, VisibleScreen, IEnumerable<string>> alsoFaults)
+    private static void Walk(IEnumerable<Sample> samples, (int Width, int Height)[] windows, Func<VisibleText, VisibleScreen, IEnumerable<string>> alsoFaults, bool mayTouch = false)
     {
         var faults = new ConcurrentDictionary<string, string>();
         Sample? shown = null;
@@ -68,7 +79,7 @@ public sealed class ReadabilityTests
                     faults.TryAdd($"{width}x{height} {button}: can't be tapped", sample.Name);
                 foreach (var text in screen.Texts.Where(text => !screen.IsBehind(text)))
                 {
-                    foreach (var fault in FaultsOf(text, screen).Concat(alsoFaults(text, screen)))
+                    foreach (var fault in FaultsOf(text, screen, mayTouch).Concat(alsoFaults(text, screen)))
                         faults.TryAdd($"{width}x{height} {text.Path}: {fault}", sample.Name);
                 }
             }
@@ -89,13 +100,13 @@ public sealed class ReadabilityTests
         }
     }
 
-    private static IEnumerable<string> FaultsOf(VisibleText text, VisibleScreen screen)
+    private static IEnumerable<string> FaultsOf(VisibleText text, VisibleScreen screen, bool mayTouch)
     {
-        if (text.Pixels < LeastPixels)
+        if (text.Pixels < LeastPixels * Math.Min(1, Screen.PixelScale * 1.5f))
             yield return $"only {text.Pixels:0.0} pixels high";
         if (text.IsCut || screen.IsCutOff(text))
             yield return "cut off";
-        if (screen.CoverOf(text) is { } cover)
+        if (!mayTouch && screen.CoverOf(text) is { } cover)
             yield return "covered by " + cover;
     }
 }

@@ -219,12 +219,14 @@ internal sealed class Sunrise : Component
 
     private void PlaceWords(RisingThing thing, float age)
     {
+        // In a high, narrow window the world grows, but there is no more room for words.
+        var size = Math.Min(_place.Scale, Screen.FreeWidth / Screen.DesignSize.X);
         foreach (var (index, (words, group, place)) in thing.Words.Index())
         {
             var share = Curves.EaseOut(Between(age, WordsFrom + (BetweenWords * index), SecondsOfWord));
             group.Alpha = Math.Min(share, 1 - (Between(age, thing.Leaves, 0.16f)));
-            words.Box.Scale = new Vector2(_place.Scale);
-            words.Box.Position = new Vector2(place.X * _place.Scale, -_place.Down(place.Y + (WordsRise * (1 - share))));
+            words.Box.Scale = new Vector2(size);
+            words.Box.Position = new Vector2(place.X * size, -_place.Down(place.Y + (WordsRise * (1 - share))));
         }
 
         _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), 0);

@@ -15,7 +15,8 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
     /// <summary>From the row's right edge.</summary>
     private const float VesselAt = 318;
 
-    private const float IngredientsAt = 157;
+    /// <summary>Of the row: in a wider page they stay in the middle of their half.</summary>
+    private const float IngredientsFromMiddle = -193;
     private const float Board = 122;
     private const float Half = 0.45f;
     private const float SecondsToHop = 0.25f;
@@ -176,8 +177,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
             _required.Add(made.Get<KitchenThing>()!);
         }
 
-        // In a wider page they stay in the middle of their half.
-        var (step, middle) = (items.Length switch { <= 2 => 112f, 3 => 104, _ => 312f / items.Length }, IngredientsAt + Math.Max(0, (Box.Width - 700) / 2));
+        var step = items.Length switch { <= 2 => 112f, 3 => 104, _ => 312f / items.Length };
         foreach (var (index, thing) in _required.Index())
         {
             thing.SceneObject.SetActive(index < items.Length);
@@ -185,7 +185,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
                 continue;
             // One alone has room for a long number.
             var width = items.Length == 1 ? 200 : step;
-            thing.SceneObject.Size(width, Height).At(Anchor.TopLeft, middle + ((index - ((items.Length - 1) / 2f)) * step) - (width / 2));
+            thing.SceneObject.Size(width, Height).At(Anchor.Top, IngredientsFromMiddle + ((index - ((items.Length - 1) / 2f)) * step));
             thing.Show(items[index], step, index < items.Length - 1);
         }
     }

@@ -32,7 +32,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     /// <summary>For families that grow by themselves.</summary>
     internal readonly SceneObject _automaticCreationObjects;
     internal readonly UIProgressBar _progressBarToNextObject = new();
-    internal readonly Label _textTillNextCreation = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center, Outline = 1.5f });
+    internal readonly Label _textTillNextCreation = new("", Detail with { SmallestSize = Detail.Size, Color = SKColors.White, Align = TextAlign.Center, Outline = 1.5f });
 
     internal readonly SceneObject _enhanceObjects;
 

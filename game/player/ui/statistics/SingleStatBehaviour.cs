@@ -9,6 +9,8 @@ namespace Tarvello;
 /// <summary>One value with what it was at midnight. What has changed since is written on a leaf of the vine; what hasn't is only a bud.</summary>
 public sealed class SingleStatBehaviour : Component
 {
+    public const float Height = 66;
+
     private const float LeafHeight = 42;
     private const float WidestLeaf = 120;
     private const float LeafMargin = 34;
@@ -49,7 +51,7 @@ public sealed class SingleStatBehaviour : Component
         var (outer, inner) = (16, WidestLeaf + 4);
         var made = new SceneObject("Statistic", this)
         {
-            new SceneObject("Name", _name).FillTop(24, 8, _isLeft ? outer : inner + 6, _isLeft ? inner - 40 : 4),
+            new SceneObject("Name", _name).FillTop(24, 8, _isLeft ? outer : inner + 6, _isLeft ? inner - 20 : 4),
             new SceneObject("Values", _values).FillTop(34, 31, _isLeft ? outer : inner + 6, _isLeft ? 60 : 4),
             _leaf.Size(WidestLeaf, LeafHeight).At(_isLeft ? Anchor.Right : Anchor.Left, 0, _isLeft ? 8 : -6),
         };

@@ -357,10 +357,12 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         }
     }
 
+    /// <summary>In the middle of its row, however high that is.</summary>
     private static SceneObject Half(SceneObject stat, float from)
     {
-        stat.Fill();
-        (stat.Box.AnchorMin, stat.Box.AnchorMax) = (stat.Box.AnchorMin with { X = from }, stat.Box.AnchorMax with { X = from + 0.5f });
+        var box = stat.Box;
+        (box.AnchorMin, box.AnchorMax) = (new(from, 0.5f), new(from + 0.5f, 0.5f));
+        (box.OffsetMin, box.OffsetMax) = (new(0, -SingleStatBehaviour.Height / 2), new(0, SingleStatBehaviour.Height / 2));
         return stat;
     }
 }

@@ -132,6 +132,13 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
                 GameManager.Backend.GuildAutoInvite.TryShowAutoInvitation();
         }
 
+        // Meanwhile the window gets another shape, or somebody comes who hangs there too.
+        if (_isEnabled)
+        {
+            FindPlace();
+            _flag.Box.Position = _shownPosition;
+        }
+
         // It may hang there for hours, so cloth and hand come to rest.
         var age = Time.UnscaledNow - _shownAt;
         if (!_flag.IsActiveSelf || age > SecondsToWave || !_pace.IsDue())
