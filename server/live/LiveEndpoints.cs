@@ -1,15 +1,16 @@
 using Microsoft.AspNetCore.Http.Connections;
+using TarvelLogic;
 
 namespace Tarvello.Server.Live;
 
 /// <summary>Where the realtime database joins the server: its services and its address.</summary>
 internal static class LiveEndpoints
 {
-    public static void AddLive(this IServiceCollection services, LiveDatabase live)
+    public static void AddLive(this IServiceCollection services, LiveDatabase live, SharedContent content)
     {
         services.AddSingleton(live);
         services.AddSingleton<LivePlayers>();
-        services.AddSingleton<ChatWriter>();
+        services.AddSingleton(_ => new ChatWriter(live, content.Record<NetworkConfig>("network_config")));
         services.AddSingleton<LiveRules>();
         services.AddSignalR(hub =>
         {
