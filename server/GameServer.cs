@@ -148,7 +148,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(database);
         builder.Services.AddSingleton(api);
         builder.Services.AddSingleton(patience);
-        builder.Services.AddLive(live);
+        builder.Services.AddLive(live, content);
         var app = builder.Build();
         door.Watch(app);
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);

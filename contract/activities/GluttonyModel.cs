@@ -21,13 +21,15 @@ public sealed class GluttonyLogLineModel
 public sealed class GluttonyConfigModel
 {
     public int MinimumLevel { get; set; } = 20;
-    public double MinimumLevelExp { get; set; } = 20;
     public int MaxSecondsToWork { get; set; } = 21600;
     public int MinSecondsToWork { get; set; } = 300;
     public List<GluttonyItemValueModel> Items { get; set; } = [];
 
     /// <summary>By level, from the lowest one on; the last one serves for all that follow.</summary>
     public List<float> GluttonyExpPowderPercentage { get; set; } = [];
+
+    // Nothing reads this one.
+    public double MinimumLevelExp { get; set; } = 20;
 }
 
 public sealed class GluttonyItemValueModel

@@ -8,6 +8,8 @@ namespace Tarvello;
 /// <summary>The files that authors write, read alike by game and server: content/data/NAME.json.</summary>
 public sealed class SharedContent(string folder)
 {
+    private static readonly JsonSerializer Reader = JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = RecordMembers.Shared });
+
     public string Folder { get; } = Path.GetFullPath(folder);
 
     /// <summary>Hears of entries that nothing reads.</summary>
@@ -50,8 +52,6 @@ public sealed class SharedContent(string folder)
     public string? Text(string name) => Parse(name)?.ToString(Formatting.None);
 
     /// <summary>The document as a record; a new record with its default values when nobody has written it.</summary>
-    private static readonly JsonSerializer Reader = JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = RecordMembers.Shared });
-
     public T Record<T>(string name) where T : new() => Parse(name) is { } document ? To<T>(name, document) : new T();
 
     /// <summary>The game's texts in English, by key. They are many, and hardly ever asked for: don't keep them.</summary>

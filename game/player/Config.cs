@@ -6,11 +6,9 @@ namespace TarvelLogic;
 public sealed class Config
 {
     public int Version { get; set; }
-    public int TutorialVersion { get; set; }
     public int ResearchWatchAdSecondsValue { get; set; } = 1800;
     public int MinimumSecondsForAd { get; set; } = 300;
     public int PremiumCostOfDailyTaskSkip { get; set; }
-    public int SecondsBetweenGifts { get; set; } = 120;
     public float PiggyBankModifier { get; set; } = 1;
     public float ModifierPerEnhanceStep { get; set; } = 0.05f;
     public float ExperiencePerWatt { get; set; }
@@ -23,7 +21,6 @@ public sealed class Config
     public List<ulong>? LevelThresholds { get; set; }
     public List<int>? SkillTreeResetGemsCost { get; set; }
     public List<int>? GameShopRefreshGemsCost { get; set; }
-    public int NumberOfDailyTasksPerDay { get; set; } = 3;
     public int TicketItemId { get; set; } = 88;
     public int GuildPartySpecialOfferId { get; set; } = 25;
     public int EnhanceSpecialOfferId { get; set; } = 37;
@@ -34,7 +31,6 @@ public sealed class Config
     public int IceMineElementId { get; set; } = 121;
     public int YellowMineElementId { get; set; } = 122;
     public int FireMineElementId { get; set; } = 123;
-    public List<int>? ListOfMineTrophiesIds { get; set; }
     public List<int>? EnhantBoostersItemIds { get; set; }
 
     /// <summary>Taken out of every inventory when it is loaded.</summary>
@@ -52,9 +48,15 @@ public sealed class Config
 
     public AgeType CurrentLastAgeType { get; set; }
     public int IdOfitemThatResetsSkillTree { get; set; }
-    public Reward? DailyTasksReward { get; set; }
     public List<int>? AlwaysUnlockedAvatars { get; set; }
     public List<int>? GemsPricesForMultipleCraftsAmount { get; set; }
+
+    // Nothing reads these. Saves and servers still bring them along.
+    public int TutorialVersion { get; set; }
+    public int SecondsBetweenGifts { get; set; } = 120;
+    public int NumberOfDailyTasksPerDay { get; set; } = 3;
+    public List<int>? ListOfMineTrophiesIds { get; set; }
+    public Reward? DailyTasksReward { get; set; }
 
     /// <summary>Reading adds to the list that the constructor made, so what was saved with it comes twice.</summary>
     [OnDeserialized]

@@ -25,9 +25,9 @@ internal static class ChatLines
     }
 
     /// <summary>Lines grow old also where nobody speaks any more. No game holds older ones.</summary>
-    public static void Tidy(Call call)
+    public static void Tidy(Call call, double secondsKept)
     {
-        var oldest = (call.Now * 1000) - ChatWriter.OldestMessage.TotalMilliseconds;
+        var oldest = (call.Now - secondsKept) * 1000;
         foreach (var (chat, lines) in call.Live.At(Messages).Children)
             call.Live.Set([.. lines.Children.Where(line => line.Value.At("Ts").Read<double>() < oldest).Select(line => ($"{Messages}/{chat}/{line.Key}", (object?)null))]);
         foreach (var (chat, users) in call.Live.At(Removed).Children)

@@ -73,12 +73,12 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
         call.Connection.Run("delete from chat_reports where reported = $1", player.Id);
     }
 
-    private static void Tidy(Call call)
+    private void Tidy(Call call)
     {
         call.Connection.Run("delete from chat_reports where at < $1", call.Now - SecondsOfReport);
         foreach (var (user, end) in call.Live.At(Bans).Children)
             if (end.Read<double>() < call.Now)
                 call.Live.Set(($"{Bans}/{user}", null));
-        ChatLines.Tidy(call);
+        ChatLines.Tidy(call, _config.Value.MaximumChatMessageSeconds);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class GuildChats(Guilds guilds) : IFeature
     private Reply Say(Call call)
     {
         var guild = guilds.Own(call);
-        call.Live.Say(LivePlayers.Describe(call.Connection, call.Player, call.Now), guild.Id, call.Fields.Text("message", LongestText));
+        call.Live.Say(LivePlayers.Describe(call.Connection, call.Player, call.Now), guild.Id, call.Fields.Text("message", LongestText), guilds.Config);
         return new Reply(Carry: Carry.User);
     }
 

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
+using TarvelLogic;
 using Tarvello.Contract;
 using Tarvello.Server.Live;
 
@@ -19,11 +20,11 @@ internal sealed class CallLive(LiveDatabase live, SqliteConnection connection, b
     public string Push(string path, object content) => live.Push(Writing, path, content);
 
     /// <summary>What a player says with a call instead of over the live line. The same rules hold.</summary>
-    public void Say(LivePlayer player, string chat, string words)
+    public void Say(LivePlayer player, string chat, string words, NetworkConfig config)
     {
         try
         {
-            new ChatWriter(live).Write(Writing, player, chat, PushKey.Next(live.Now), new JObject { ["Msg"] = words });
+            new ChatWriter(live, config).Write(Writing, player, chat, PushKey.Next(live.Now), new JObject { ["Msg"] = words });
         }
         catch (LiveRefusal refusal)
         {

@@ -1,11 +1,12 @@
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
+using TarvelLogic;
 using Tarvello.Contract;
 
 namespace Tarvello.Server.Live;
 
 /// <summary>Takes a player's chat line. Only the words are his: who he is, the server knows better.</summary>
-internal sealed class ChatWriter(LiveDatabase live)
+internal sealed class ChatWriter(LiveDatabase live, NetworkConfig config)
 {
     public const string GlobalChat = "Global";
 
@@ -20,11 +21,6 @@ internal sealed class ChatWriter(LiveDatabase live)
             delete from chat_lines where chat <> '{GlobalChat}' and not exists (select 1 from profiles where profiles.user = chat_lines.user and guild = chat)
             """),
     ];
-
-    public static readonly TimeSpan OldestMessage = TimeSpan.FromDays(3);
-
-    private const int LongestMessage = 512;
-    private const int MostMessages = 50;
 
     /// <summary>The game itself waits 5 seconds; the rest is for messages that overtake each other on their way.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
@@ -66,10 +62,10 @@ internal sealed class ChatWriter(LiveDatabase live)
         var nick = string.IsNullOrEmpty(tag) ? player.NickName : $"<color=#006CBC>{tag}</color> {player.NickName}";
         var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now, player.Rank);
         var lines = messages.Select(static entry => (entry.Key, Ts: entry.Value.At("Ts").Read<double>(), User: entry.Value.At("UserId").Read<string>() ?? ""))
-            .Where(line => line.Ts >= now - OldestMessage.TotalMilliseconds).OrderBy(static line => line.Ts).ToList();
+            .Where(line => line.Ts >= now - (config.MaximumChatMessageSeconds * 1000.0)).OrderBy(static line => line.Ts).ToList();
         if (network != "")
             MakeRoomForOthers(writing, network, lines);
-        var kept = lines.TakeLast(MostMessages - 1).Select(static line => line.Key).ToHashSet();
+        var kept = lines.TakeLast(config.MaximumChatMessagesCount - 1).Select(static line => line.Key).ToHashSet();
         live.Set(writing, [.. messages.Keys.Where(old => !kept.Contains(old)).Select(old => ($"{path}/{old}", (object?)null)), ($"{path}/{key}", message)]);
     }
 
@@ -87,12 +83,13 @@ internal sealed class ChatWriter(LiveDatabase live)
     }
 
     /// <summary>One line, whatever was pasted: many would push away what others say.</summary>
-    private static string WordsOf(JToken content)
+    private string WordsOf(JToken content)
     {
+        var longest = config.MaximumChatCharacters;
         var text = content is JObject map && map["Msg"] is JValue { Value: string written } ? written : "";
-        var words = text.Length <= 2 * LongestMessage ? ChatTextRule.Clean(text) : "";
-        if (words.Length is 0 or > LongestMessage)
-            throw new LiveRefusal($"A message has 1 to {LongestMessage} characters.");
+        var words = text.Length <= 2 * longest ? ChatTextRule.Clean(text) : "";
+        if (words.Length == 0 || words.Length > longest)
+            throw new LiveRefusal($"A message has 1 to {longest} characters.");
         return words;
     }
 

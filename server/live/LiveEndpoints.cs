@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Http.Connections;
+using TarvelLogic;
 
 namespace Tarvello.Server.Live;
 
@@ -7,11 +8,11 @@ internal static class LiveEndpoints
 {
     public const string Path = "/live";
 
-    public static void AddLive(this IServiceCollection services, LiveDatabase live)
+    public static void AddLive(this IServiceCollection services, LiveDatabase live, SharedContent content)
     {
         services.AddSingleton(live);
         services.AddSingleton<LivePlayers>();
-        services.AddSingleton<ChatWriter>();
+        services.AddSingleton(_ => new ChatWriter(live, content.Record<NetworkConfig>("network_config")));
         services.AddSingleton<LiveRules>();
         services.AddSignalR(hub =>
         {

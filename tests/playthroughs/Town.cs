@@ -69,23 +69,25 @@ internal sealed class Town : IDisposable
             }
             catch (CommandFailed failure)
             {
-                if (failure.Message.Contains("Reward/Light", StringComparison.Ordinal))
-                    game.Do("tap Reward/Light/Dusk");
+                Answer(game, failure);
                 (shown, seconds) = (failure.Message, 0.2);
                 return false;
             }
         }, () => $"{name} waits for {place}. {shown}", static () => Thread.Sleep(20));
     }
 
-    /// <summary>Back to the world, out of whatever is open.</summary>
-    public void GoHome(string name)
+    /// <summary>What lies above everything: something that was given, and a log-in that came too late, which waits until somebody tries again.</summary>
+    private static void Answer(GameProcess game, CommandFailed failure)
     {
-        for (var tries = 0; !Sees(name, "Menu/More"); tries++)
-        {
-            Assert.True(tries < 10, $"{name} finds no way home.");
-            Players[name].Do("key Escape");
-        }
+        if (failure.Message.Contains("Reward/Light", StringComparison.Ordinal))
+            game.Do("tap Reward/Light/Dusk");
+        else if (failure.Message.Contains("\"No connection\"", StringComparison.Ordinal))
+            game.Do("tap Question/Yes");
     }
+
+    /// <summary>Back to the world, out of whatever is open.</summary>
+    public void GoHome(string name) =>
+        BusyMachine.Until(() => Sees(name, "Menu/More"), () => $"{name} finds no way home.", () => Players[name].Do("key Escape"));
 
     public bool Sees(string name, string place)
     {
@@ -94,8 +96,9 @@ internal sealed class Town : IDisposable
             Players[name].Do($"until \"{place}\" 1.2");
             return true;
         }
-        catch (CommandFailed)
+        catch (CommandFailed failure)
         {
+            Answer(Players[name], failure);
             return false;
         }
     }

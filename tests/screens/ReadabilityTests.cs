@@ -23,7 +23,8 @@ public sealed class ReadabilityTests
 
     public static TheoryData<string> Translated => [.. Languages.Where(static language => language != "en")];
 
-    private static string[] Languages => [.. Directory.GetFiles(ContentFolder.File("texts"), "*.json").Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
+    /// <summary>What isn't translated yet is English, and no fault.</summary>
+    private static string[] Languages => File.ReadAllLines(ContentFolder.File("texts/finished.txt"));
 
     /// <summary>What the game stands on shows itself in English only.</summary>
     private static IEnumerable<Sample> OwnSamples => Samples.All.Where(static sample => sample.Create.Method.Module == typeof(Look).Module);

@@ -13,12 +13,14 @@ public class TextsTests
     public void EveryKeyInTheDataHasAnEnglishText() => TextKeys.CheckData("content/data");
 
     [Fact]
-    public void EveryLanguageHasAllTexts()
+    public void EveryFinishedLanguageHasAllTextsAndNoneIsWrong()
     {
         var english = TextKeys.English();
+        var finished = File.ReadAllLines(ContentFolder.File("texts/finished.txt"));
         var faults =
             from file in Directory.GetFiles(ContentFolder.File("texts"), "*.json").Order()
-            from fault in TranslationFaults.Find(english, JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file))!)
+            let texts = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file))!
+            from fault in TranslationFaults.Find(english, texts, finished.Contains(Path.GetFileNameWithoutExtension(file)))
             select $"{Path.GetFileName(file)}: {fault}";
         var list = string.Join('\n', faults);
         Assert.True(list == "", "Mend in content/texts:\n" + list);
@@ -35,8 +37,9 @@ public class TextsTests
     {
         var english = new Dictionary<string, string> { ["A"] = "{0} of {1}", ["B"] = "<color={0}>new</color>", ["C"] = "New", ["STORY_1"] = "Hello." };
         var texts = new Dictionary<string, string>(english) { [key] = text };
-        Assert.Equal(fault, string.Join('\n', TranslationFaults.Find(english, texts)));
+        Assert.Equal(fault, string.Join('\n', TranslationFaults.Find(english, texts, isFinished: false)));
         texts.Remove("A");
-        Assert.Contains("A is missing", TranslationFaults.Find(english, texts));
+        Assert.Contains("A is missing", TranslationFaults.Find(english, texts, isFinished: true));
+        Assert.DoesNotContain("A is missing", TranslationFaults.Find(english, texts, isFinished: false));
     }
 }

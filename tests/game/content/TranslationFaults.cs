@@ -8,9 +8,10 @@ internal static partial class TranslationFaults
     /// <summary>The cloud over a speaker's head holds no more.</summary>
     private const int LongestLine = 80;
 
-    public static IEnumerable<string> Find(IReadOnlyDictionary<string, string> english, IReadOnlyDictionary<string, string> texts)
+    /// <param name="isFinished">Others may lack texts, but none that they have may be wrong.</param>
+    public static IEnumerable<string> Find(IReadOnlyDictionary<string, string> english, IReadOnlyDictionary<string, string> texts, bool isFinished)
     {
-        foreach (var key in english.Keys.Except(texts.Keys))
+        foreach (var key in isFinished ? english.Keys.Except(texts.Keys) : [])
             yield return key + " is missing";
         foreach (var (key, text) in texts)
         {

@@ -47,6 +47,22 @@ public sealed class RequirementsTests
         Assert.Equal("", new Requirements().ToString());
     }
 
+    /// <summary>A condition is written in several places. Whoever leaves one out finds its name here.</summary>
+    [Fact]
+    public void EachNumberThatIsAskedForIsAGoalAndALineToRead()
+    {
+        using var game = Start();
+        // These name one thing of the story or an event, and ask for no amount.
+        string[] names = [nameof(Requirements.EventId), nameof(Requirements.StoryLine), nameof(Requirements.CustomStoryHelper)];
+        var forgotten =
+            from number in typeof(Requirements).GetProperties()
+            where number.PropertyType.IsPrimitive && number.PropertyType != typeof(bool) && !names.Contains(number.Name)
+            let asked = JsonConvert.DeserializeObject<Requirements>($"{{'{number.Name}':1000000}}")!
+            where asked.Reached().Goal == 0 || asked.RequirementsNumber() == 0 || asked.ToString() == "" || asked.IsUnlocked()
+            select number.Name;
+        Assert.Empty(forgotten);
+    }
+
     private static ModelGame Start()
     {
         var game = new ModelGame([new ItemModel { Id = 60 }]);

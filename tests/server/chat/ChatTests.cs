@@ -51,8 +51,8 @@ public sealed class ChatTests
         await Say(his, Everybody, "Sorry.");
         Assert.Equal(["Hello.", "Sorry."], await Words(theirs, Everybody));
 
-        // Lines grow old also where nobody speaks any more.
-        await server.RestartAsync("2030-05-07T00:00:01Z");
+        // Lines grow old also where nobody speaks any more, here after two and a half days.
+        await server.RestartAsync("2030-05-06T02:00:00Z");
         Assert.Empty(await Words(theirs, Everybody));
 
         async Task<GameClient> GrowAsync(string name, string network)

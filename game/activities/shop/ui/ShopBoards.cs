@@ -29,10 +29,6 @@ internal static class ShopBoards
     public static SceneObject Stand(string picture, float width, float height, string name = "Picture") =>
         new SceneObject(name, new StandingPicture { Id = picture, CatchesPointer = false }).Size(width, height);
 
-    /// <summary>A cone of cold light from above, as wide at its foot as its rectangle.</summary>
-    public static SceneObject CreateLight() =>
-        new("Light", new Drawing(static (painter, bounds) => painter.Cached("Shop light", bounds, DrawLight)) { CatchesPointer = false });
-
     /// <summary>A warm pool of light around a thing.</summary>
     public static SceneObject CreateGlow(SKColor color) =>
         new("Glow", new Drawing((painter, bounds) => painter.Cached(("Shop glow", color), bounds, (canvas, size) => DrawGlow(canvas, size, color))) { CatchesPointer = false });
@@ -40,24 +36,6 @@ internal static class ShopBoards
     /// <summary>The night behind everything.</summary>
     public static SceneObject CreateGround() =>
         new("Ground", new Drawing(static (painter, bounds) => painter.Cached("Shop ground", bounds, DrawGround)));
-
-    private static void DrawLight(SKCanvas canvas, SKSize size)
-    {
-        using var outline = new SKPathBuilder();
-        outline.MoveTo(size.Width * 0.3f, 0);
-        outline.LineTo(size.Width * 0.7f, 0);
-        outline.LineTo(size.Width * 0.94f, size.Height);
-        outline.LineTo(size.Width * 0.06f, size.Height);
-        outline.Close();
-        using var cone = outline.Detach();
-        using var light = new SKPaint
-        {
-            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
-            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
-                [SKColor.Parse("#6FB4FF").WithAlpha(0x14), SKColor.Parse("#5AA0F0").WithAlpha(0x58)], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawPath(cone, light);
-    }
 
     private static void DrawGlow(SKCanvas canvas, SKSize size, SKColor color)
     {

@@ -20,9 +20,6 @@ internal sealed class ItemTile : Component
 
     public Action<Item>? OnClick { get; set; }
 
-    /// <summary>With a golden edge.</summary>
-    public bool IsChosen { set => _card.Style = value ? Look.CardChosen : Look.Card; }
-
     public static SceneObject Create()
     {
         var tile = new ItemTile();

@@ -19,7 +19,10 @@ internal static class LetterPaper
     public static SceneObject Sheet(string name) => new(name, new Drawing(static (painter, bounds) => painter.Cached(nameof(LetterPaper), bounds, DrawSheet)));
 
     /// <summary>The ground follows from whose face is on it; the game's own team has the night.</summary>
-    public static SKColor GroundOf(MailboxMessage? letter) => letter is { DevMessage: false } ? FaceGround.Of(letter.SenderAvatar) : SKColor.Parse("#2A2470");
+    public static SKColor GroundOf(MailboxMessage? letter) => letter is { DevMessage: false } ? FaceGround.Of(FaceOn(letter)) : SKColor.Parse("#2A2470");
+
+    /// <summary>Who has chosen no face yet writes with the usual one.</summary>
+    public static int FaceOn(MailboxMessage letter) => letter.SenderAvatar > 0 ? letter.SenderAvatar : GameManager.Config.DefaultAvatarId;
 
     public static void DrawStamp(Painter painter, SKRect bounds, SKColor ground) => painter.Cached((nameof(DrawStamp), ground), bounds, (canvas, size) =>
     {

@@ -124,7 +124,7 @@ public sealed class MailboxMessageSlotBehaviour : Component, IListCell
         _devAvatar.SetActive(isTeam);
         // One of those who speak in the game may have written it.
         _devAvatar.Get<Picture>()!.Id = GameMaster.ScriptableObjectConfigsManager.Npcs.Find(npc => npc.Id == _message?.SenderAvatar)?.Avatar ?? "world";
-        _avatarBehaviour.Id = isTeam || _message == null ? "" : GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(_message.SenderAvatar) ?? "profile";
+        _avatarBehaviour.Id = isTeam || _message == null ? "" : GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(LetterPaper.FaceOn(_message)) ?? "profile";
         _ring = GameMaster.FrameManager.GetFrame(_message?.Frame ?? 0);
         _frame.SceneObject.SetActive(!isTeam && _message?.Frame > 0);
         _frame.Redraw();
