@@ -1,5 +1,5 @@
-// What is new lies in the namespace Tarvello, whichever folder it is in. TarvelLogic, Dazadozer, Fellcwright, Fellwright and others are names that older
-// types have kept; they say nothing of what lies in them.
+// What is new lies in the namespace Tarvello, whichever folder it is in. TarvelLogic, Dazadozer, Fellcwright, Fellwright and others are
+// names that older types have kept; they say nothing of what lies in them.
 global using Engine;
 global using OrrisKit;
 global using OrrisKit.Networking;
