@@ -33,6 +33,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
     private readonly NobodyInSight _nobody = new("FRIENDS_NONE");
     private readonly SceneObject _meet;
     private readonly SceneObject _retry;
+    private readonly SceneObject _foot = new("Foot", new Panel(Look.Sheet));
     private List<SafeUser> _listOfFriends = [];
 
     public FriendsListPanelBehaviour()
@@ -43,6 +44,9 @@ public sealed class FriendsListPanelBehaviour : PopableObject
         _retry = Foot("Try Again", new ButtonLoader("TRY_AGAIN", ButtonColor.Green, Refresh));
     }
 
+    /// <summary>On his own machine a player meets nobody: in its rankings he stands alone.</summary>
+    internal static string HowToMeet => GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "FRIENDS_NONE_HINT";
+
     private static Friends Friends => GameManager.Backend.Friends;
 
     public static SceneObject Create()
@@ -50,6 +54,9 @@ public sealed class FriendsListPanelBehaviour : PopableObject
         var panel = new FriendsListPanelBehaviour();
         panel._youDontHaveAnyFriendsNotice._trueObject = panel._nobody.Create().Fill(0, 0, 0, FootHeight).Hidden();
         panel._isLoading._trueObject = WaitingGlass.Create(84).At(Anchor.Center, 0, 40).Hidden();
+        panel._foot.Add(Foot("Bless All", panel._blessAll));
+        panel._foot.Add(panel._meet);
+        panel._foot.Add(panel._retry);
         return Look.Place("Friends", panel, "FRIENDS_HEADER", new SceneObject("Night")
         {
             FriendsSky.Create(hasLanterns: true),
@@ -65,7 +72,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
                     panel._youDontHaveAnyFriendsNotice._trueObject,
                     new SceneObject("Load", panel._isLoading) { panel._isLoading._trueObject }.Fill(),
                 }.Fill(),
-                new SceneObject("Foot", new Panel(Look.Sheet)) { Foot("Bless All", panel._blessAll), panel._meet, panel._retry }.FillBottom(FootHeight),
+                panel._foot.FillBottom(FootHeight),
             }.Fill(0, 0, 0, Look.MenuHeight),
         });
     }
@@ -91,10 +98,13 @@ public sealed class FriendsListPanelBehaviour : PopableObject
         _scroll.Replace(_listOfFriends.Select(friend => new FriendsListSlotBehaviour.Config(friend, MakeRoom)));
         var (isEmpty, isFailed) = (_listOfFriends.Count == 0, _listOfFriends.Count == 0 && (Friends.CurrentFriendsCount() > 0 || !GameManager.Backend.IsLoggedIn));
         _youDontHaveAnyFriendsNotice.SetValue(isEmpty, false);
-        _nobody.Explain(isFailed ? "FRIENDS_FAILED" : "FRIENDS_NONE_HINT");
+        _nobody.Explain(isFailed ? "FRIENDS_FAILED" : HowToMeet);
         _blessAll.SceneObject.SetActive(!isEmpty);
         _meet.SetActive(isEmpty && !isFailed);
         _retry.SetActive(isFailed);
+        var hasFoot = !isEmpty || isFailed || GameHost.NamedServer != null;
+        _foot.SetActive(hasFoot);
+        _youDontHaveAnyFriendsNotice._trueObject!.Fill(0, 0, 0, hasFoot ? FootHeight : 0);
         SetupBlessAll();
     }
 

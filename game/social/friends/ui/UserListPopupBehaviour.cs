@@ -161,7 +161,7 @@ public sealed class UserListPopupBehaviour : PopableObject
     {
         _scroll.RefillFromStart([_head, .. _listOfUsers.Select(user => new UserListSlotBehaviour.Config(user, () => _config?.OnUserSelected?.Invoke(user), GetCooldown))]);
         _thisListIsEmptyNotice.SetValue(_listOfUsers.Count == 0, false);
-        _emptyText.Text = GameManager.Language.Get(_mode == Mode.GuildList ? "GIVE_NO_MEMBERS" : "FRIENDS_NONE_HINT");
+        _emptyText.Text = GameManager.Language.Get(_mode == Mode.GuildList ? "GIVE_NO_MEMBERS" : FriendsListPanelBehaviour.HowToMeet);
     }
 
     private int GetCooldown(SafeUser user) => _config?.GetCooldown?.Invoke(user) ?? 0;
