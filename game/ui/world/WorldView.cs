@@ -136,7 +136,9 @@ internal sealed partial class WorldView : Component
         SceneObject.DestroyChildren();
         foreach (var group in _groups)
             group.Clear();
-        SceneObject.Add(new SceneObject("Back", new WorldSheet($"worlds/{_world}/back", _place) { CatchesPointer = false }).Fill());
+        // At both sides of an interface in the middle one sees below a world that has glided up.
+        var ground = _isAlive && !RootCanvasBehaviour.IsColumn && Screen.SafeArea.Width < Screen.Size.X ? Lift : 0;
+        SceneObject.Add(new SceneObject("Back", new WorldSheet($"worlds/{_world}/back", _place) { CatchesPointer = false }).Fill(0, 0, 0, -ground));
         if (_isAlive)
             SceneObject.Add(CloudsBehaviour.Create());
         var scene = new SceneObject("Things");
@@ -156,7 +158,7 @@ internal sealed partial class WorldView : Component
         // Whoever flies there passes behind its words.
         if (_isAlive)
             SceneObject.Add(HintCloud.Create(_world));
-        SceneObject.Add(new SceneObject("Front", new WorldSheet($"worlds/{_world}/front", _place) { CatchesPointer = false }).Fill());
+        SceneObject.Add(new SceneObject("Front", new WorldSheet($"worlds/{_world}/front", _place) { CatchesPointer = false }).Fill(0, 0, 0, -ground));
         Populate(areNew: false);
     }
 
