@@ -125,16 +125,17 @@ void Stop(PosixSignalContext signal)
     stop.TrySetResult();
 }
 
-// Those of the networks that lead further: a machine has others for itself.
+// Those of the networks that lead further, if any does: a machine has others for itself.
 static IPAddress[] OwnNumbers()
 {
     try
     {
+        var networks = NetworkInterface.GetAllNetworkInterfaces()
+            .Where(static device => device is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
+            .Select(static device => device.GetIPProperties()).ToLookup(static network => network.GatewayAddresses.Count > 0);
         return
         [
-            .. from device in NetworkInterface.GetAllNetworkInterfaces()
-               let network = device.GetIPProperties()
-               where device.OperationalStatus == OperationalStatus.Up && network.GatewayAddresses.Count > 0
+            .. from network in networks[networks.Contains(true)]
                from own in network.UnicastAddresses
                where own.Address.AddressFamily == AddressFamily.InterNetwork
                select own.Address,

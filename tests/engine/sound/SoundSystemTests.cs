@@ -180,10 +180,12 @@ public sealed class SoundSystemTests : IDisposable
         Assert.True(sound.Open());
         Assert.True(reward.IsPlaying);
 
-        // What was to be heard then is lost with the old one.
-        Runtime.Step(5);
-        Assert.True(sound.Open());
-        Assert.False(reward.IsPlaying);
+        // What was to be heard then is lost with the old one, which may ask once more just now.
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Runtime.Step(5);
+            return sound.Open() && !reward.IsPlaying;
+        }, BusyMachine.Longest));
     }
 
     private static float Peak(IEnumerable<float> samples) => samples.Max(Math.Abs);

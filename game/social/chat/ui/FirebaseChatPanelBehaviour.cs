@@ -244,7 +244,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _isEmpty.SetValue(isAvailable && isEmpty, false);
         _closed.Button!.SetActive(isAlone);
         if (!isAvailable)
-            _closed.Say(isAlone ? 5 : 3, isAlone ? "CHAT_NO_GUILD" : "CHAT_NOT_AVAILABLE");
+            _closed.Say(isAlone ? 5 : 3, !isAlone ? "CHAT_NOT_AVAILABLE" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "CHAT_NO_GUILD");
         else if (isEmpty)
             _nobody.Say(isGuild ? 3 : 1, isGuild ? "CHAT_EMPTY_GUILD" : "CHAT_EMPTY");
     }
