@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 using Tarvello.Live;
 using Tarvello.Server;
 
@@ -50,6 +51,28 @@ public sealed class VisitTests : IDisposable
         var user = GameManager.Settings.UserId;
         Close();
         Visit(beginsAtHome ? Outside : home);
+        Assert.Equal(user, GameManager.Settings.UserId);
+    }
+
+    /// <summary>Earlier games named only one of the two, by the address at which they played.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverHasPlayedOnThisMachineIsKnownAtItsNumberInTheNetwork(bool wasAtHome)
+    {
+        Visit();
+        _game.Wait(1);
+        var user = GameManager.Settings.UserId;
+        Close();
+        using (var store = new SqliteConnection($"Data Source={_folder}/server.db;Pooling=False"))
+        {
+            store.Open();
+            using var forget = store.CreateCommand();
+            forget.CommandText = $"delete from devices where device {(wasAtHome ? "<>" : "=")} '{Fingerprint.Of(GameMaster.Device.GetDeviceUniqueIdentifier())}'";
+            Assert.Equal(1, forget.ExecuteNonQuery());
+        }
+
+        Visit(Outside);
         Assert.Equal(user, GameManager.Settings.UserId);
     }
 
