@@ -19,6 +19,7 @@ internal sealed class QuietPlace : Component
     /// <summary>Above this who is there grows.</summary>
     private const float High = 500;
     private const float Low = 310;
+    private const float WordsWidth = 580;
     private const float Fade = 26;
     private const float FadeBelowList = 150;
     private const float SecondsToEnd = 0.6f;
@@ -240,7 +241,9 @@ internal sealed class QuietPlace : Component
         _size = Math.Max(least, _isOnePiece ? Math.Min(0.9f + ((_room - High) / 1600), 1.15f) : 1);
         _stage.Box.Scale = new Vector2(_isOnePiece ? _size : Math.Clamp(1 + ((_room - High) / 1000), 1, 1.5f));
         _words.Style = _words.Style with { Size = _room > High ? 25 : 22 };
-        _words.SceneObject.FillTop(Math.Min(110, _room), _room > High ? 80 : _room < Low ? 14 : 34, 70, 70);
+        // On a wider page, too, they stand between what stands at its sides.
+        var beside = Math.Max(70, (Box.Width - WordsWidth) / 2);
+        _words.SceneObject.FillTop(Math.Min(110, _room), _room > High ? 80 : _room < Low ? 14 : 34, beside, beside);
     }
 
     private void Draw(Painter painter, SKRect bounds)

@@ -122,7 +122,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             new SceneObject("Profile", new HeroRoom(head, below, ValuesHeight) { Lowered = panel._world.Raise })
             {
                 below, head,
-                new SceneObject("Id", panel._userId).Size(240, 30).At(Anchor.TopLeft, 24, -20),
+                new SceneObject("Id", panel._userId).Size(290, 30).At(Anchor.TopLeft, 24, -20),
             }.Fill(-16, -88, -16, 0));
         page.Find("Header/Title")!.SetActive(false);
         page.Find("Header")!.MakeLastSibling();

@@ -71,6 +71,7 @@ public sealed class MilestonesPopupBehaviour : PopableObject
         base.OnEnable();
         Listen(EventManager.OnGuildRefreshed, Refresh);
         Listen(EventManager.OnGuildPartyRefreshed, Refresh);
+        Listen(Screen.SizeChanged, PlaceCandles);
         // The day turns while somebody looks: this cake is no more.
         Listen(EventManager.GuildPartyChanged, () => GameMaster.PopupManager.Hide(PopAbleType.Milestones));
     }

@@ -26,7 +26,9 @@ internal sealed class ProfileWorld
 
     public SceneObject Create(CanvasGroup arriving)
     {
-        _all = new SceneObject("Land and Sea") { new SceneObject("View", arriving) { new SceneObject("World", _world).Fill() }.FillTop(Height), _dark.Fill() }.Fill();
+        // In a high window the sea goes on below the painted one.
+        var end = new SceneObject("End", new Panel(new PanelStyle { Fill = Deep.WithAlpha(0), FillBottom = Deep }) { CatchesPointer = false }).FillBottom(200);
+        _all = new SceneObject("Land and Sea") { new SceneObject("View", arriving) { new SceneObject("World", _world).Fill(), end }.FillTop(Height), _dark.Fill() }.Fill();
         return new SceneObject("World", new Panel(Deep)) { _all };
     }
 
