@@ -50,7 +50,7 @@ public class OrriskitAnalytics
     {
         if (GameMaster.Device.IsEditor())
             return;
-        var values = param.ToDictionary(static parameter => parameter.Name, static parameter => parameter.Value);
+        var values = new Dictionary<string, object>(param.Select(static parameter => parameter.Param));
         Platform.EngineAnalytics.CustomEvent(eventName, values);
         if (IsSocialReady)
             Platform.Social.LogAppEvent(eventName, values);

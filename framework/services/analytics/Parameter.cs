@@ -12,4 +12,6 @@ public sealed class Parameter
     public string Name { get; }
 
     public object Value { get; }
+
+    public KeyValuePair<string, object> Param => new(Name, Value);
 }

@@ -10,6 +10,10 @@ public sealed class Api() : NetworkManager<RequestResponseModel>(new ResponseMod
 {
     private bool _isRefreshing;
 
+    /// <summary>Empty while the application supplies no address; the call then fails like any other.</summary>
+    public static string BasicRoute() =>
+        (GameMaster.Device.IsDevelopment() ? GameMaster.OrriskitConfig?.FunctionsURLDev : GameMaster.OrriskitConfig?.FunctionsURL) ?? "";
+
     protected override void TrySendNext()
     {
         if (_isRefreshing)

@@ -24,9 +24,7 @@ public abstract class Request
 
     public virtual string GetRoute() => BasicRoute();
 
-    /// <summary>Empty while the application supplies no address; the call then fails like any other.</summary>
-    public virtual string BasicRoute() =>
-        (GameMaster.Device.IsDevelopment() ? GameMaster.OrriskitConfig?.FunctionsURLDev : GameMaster.OrriskitConfig?.FunctionsURL) ?? "";
+    public virtual string BasicRoute() => Api.BasicRoute();
 
     public virtual Dictionary<string, string?> GetHeaders()
     {

@@ -17,28 +17,34 @@ public sealed class NewPool(Template template, Func<PoolConfigs> configs, SceneO
 
     public void Init() => ExtendPool(InitialSize);
 
-    /// <summary>Fills the pool with one copy a frame, so that no frame is long.</summary>
-    public IEnumerator InitEnumerated()
-    {
-        // Some may be there already, because somebody was quicker than the loading.
-        while (_pooledItemsQueue.Count < InitialSize)
-        {
-            yield return null;
-            ExtendPool(1);
-        }
-    }
+    /// <summary>Some copies may be there already, because somebody was quicker than the loading.</summary>
+    public IEnumerator InitEnumerated() => ExtendPoolEnumerated(InitialSize - ParkedCount);
 
     public void ExtendPool(int chunkSize)
     {
         for (; chunkSize > 0; chunkSize--)
+            SpawnObject();
+    }
+
+    /// <summary>One copy a frame, so that no frame is long.</summary>
+    public IEnumerator ExtendPoolEnumerated(int chunkSize)
+    {
+        for (; chunkSize > 0; chunkSize--)
         {
-            var copy = template();
-            copy.SetActive(false);
-            var marker = new PoolObject(this, copy.Box.Scale);
-            copy.Add(marker);
-            parking.Add(copy);
-            _pooledItemsQueue.Enqueue(marker);
+            yield return null;
+            SpawnObject();
         }
+    }
+
+    /// <summary>Makes one more copy and parks it.</summary>
+    public void SpawnObject()
+    {
+        var copy = template();
+        copy.SetActive(false);
+        var marker = new PoolObject(this, copy.Box.Scale);
+        copy.Add(marker);
+        parking.Add(copy);
+        _pooledItemsQueue.Enqueue(marker);
     }
 
     /// <summary>The copy that has been parked longest, at the template's size.</summary>

@@ -39,6 +39,11 @@ public sealed class PoolManager : Component
         }
 
         _isInitialized = true;
+        yield return InitConfig(poolConfigs);
+    }
+
+    public IEnumerator InitConfig(PoolConfigs poolConfigs)
+    {
         _poolConfigs = poolConfigs;
         foreach (var config in poolConfigs.Configs)
         {
@@ -48,11 +53,11 @@ public sealed class PoolManager : Component
         }
     }
 
-    public NewPool GetPool(Template template)
+    public NewPool GetPool(Template template) => _pools.TryGetValue(template, out var pool) ? pool : CreateNewPool(template);
+
+    public NewPool CreateNewPool(Template template)
     {
-        if (_pools.TryGetValue(template, out var pool))
-            return pool;
-        pool = _pools[template] = NewPool(template);
+        var pool = _pools[template] = NewPool(template);
         pool.Init();
         return pool;
     }

@@ -34,6 +34,9 @@ public abstract class Popup : Component, IPopup
 
     public Box RectTransform => Box;
 
+    /// <summary>The popup's own place for the gamepad, if it has one.</summary>
+    public GamepadOverrideComponentBehaviour? GamepadOverrideComponent => Get<GamepadOverrideComponentBehaviour>();
+
     public Button? ExitButton { get; private set; }
 
     public virtual bool IsVisible { get; set; }
@@ -75,10 +78,10 @@ public abstract class Popup : Component, IPopup
             Log.Error("Popup doesn't have canvas");
     }
 
-    /// <summary>Puts the popup's own place for the gamepad, if it has one, on top of the others, or takes it away.</summary>
+    /// <summary>Puts the popup's place for the gamepad on top of the others, or takes it away.</summary>
     public virtual void SetupOverrideGamepadControls(bool isEnabled)
     {
-        if (Get<GamepadOverrideComponentBehaviour>() is not { } place)
+        if (GamepadOverrideComponent is not { } place)
             return;
         if (isEnabled)
             place.RegisterMyselfOnControlManager();

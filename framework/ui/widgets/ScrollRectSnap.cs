@@ -37,7 +37,18 @@ public sealed class ScrollRectSnap : Component
 
     public SceneObject? Content => Scroll?.Content;
 
+    public SceneObject? Viewport => Scroll?.SceneObject;
+
     public bool IsHorizontal => Scroll?.IsHorizontal == true;
+
+    /// <summary>The height of a grid's cells.</summary>
+    public float CellSize => Content?.Get<Grid>()?.CellSize.Y ?? 1;
+
+    public void Setup()
+    {
+        if (_snapOnStart)
+            Snap(_startingIndex);
+    }
 
     /// <param name="onFinish">Not called when another snap takes over.</param>
     public void Snap(int index, bool instant = false, Action? onFinish = null)
@@ -95,8 +106,8 @@ public sealed class ScrollRectSnap : Component
     {
         if (Content == null)
             Log.Exception("content rect transform is null");
-        else if (_snapOnStart)
-            Snap(_startingIndex);
+        else
+            Setup();
     }
 
     private static List<SceneObject> Items(SceneObject parent) => [.. parent.Children.Where(static child => child.IsActiveSelf && !child.IsDestroyed)];
@@ -151,7 +162,6 @@ public sealed class ScrollRectSnap : Component
     /// <summary>The first rows fit into the view together; only from the row after them on does the grid move.</summary>
     private float PositionInGrid(LayoutGroup layout, List<SceneObject> items, int index)
     {
-        var cell = (layout as Grid)?.CellSize.Y ?? 1;
         var spacing = SpacingOf(layout) * (_invertContentShiftDirection ? -1 : 1);
         var y = layout.Padding.Top;
         var rows = 1;
@@ -161,7 +171,7 @@ public sealed class ScrollRectSnap : Component
                 continue;
             rows++;
             if (i != index - 1 && rows >= _numberOfItemsInVerticalRow)
-                y += spacing + cell;
+                y += spacing + CellSize;
         }
 
         return Checked(y, layout);
