@@ -10,6 +10,7 @@ internal sealed class Configurations(SharedContent content) : IFeature
         ["Config"] = "config",
         ["RemoteShop"] = "remote_shop",
         ["NetworkConfig"] = "network_config",
+        ["VipConfig"] = "vip_config",
         ["HellMineConfig"] = "hell_mine_config",
         ["SoulOfTheGodConfig"] = "soul_config",
     };

@@ -78,7 +78,7 @@ public sealed class StrangersTests
             var player = await GameClient.ConnectAsync(server, $"newcomer {i}", isEachAtHome ? $"10.0.0.{i}" : "10.0.0.1");
             await using var line = player.Listen(server);
             await player.SignInAsync();
-            foreach (var config in new[] { "Config", "RemoteShop", "NetworkConfig", "HellMineConfig", "SoulOfTheGodConfig" })
+            foreach (var config in new[] { "Config", "RemoteShop", "NetworkConfig", "VipConfig", "HellMineConfig", "SoulOfTheGodConfig" })
                 Assert.Equal(ResponseStatus.Ok, (await player.GetAsync("configs/getConfig", ("configName", config))).Status);
             Assert.Equal(SaveAnswer.Stored, (await player.SaveAsync(save)).RawData);
             await line.GetReference("Chats/Messages/Global").ReadAsync();

@@ -7,7 +7,18 @@ public sealed class Iteration(IterationData? data, bool dontWarnAboutMissingData
 
     public double Watts => Data?.WattsNew ?? 0;
 
+    public double StartTs => Data?.StartTs ?? 0;
+
+    /// <summary>0 until the last research has stopped the watch.</summary>
+    public double FinishTs => Data?.FinishTs ?? 0;
+
     public AgeType CurrentAgeType => Data?.CurrentAgeType ?? AgeType.Archean;
+
+    /// <summary>What is being researched, and since when.</summary>
+    public Pair<int, double>? CurrentResearch => Data?.CurrentResearch;
+
+    /// <summary>The eon that is being processed, and since when.</summary>
+    public Pair<int, double>? CurrentEon => Data?.CurrentAge;
 
     public HashSet<int>? CompletedResearches => Data == null ? null : Data.CompletedResearches ??= [];
 
@@ -25,4 +36,9 @@ public sealed class Iteration(IterationData? data, bool dontWarnAboutMissingData
     public HashSet<int>? AutomaticalyCreated => Data == null ? null : Data.AutomaticalyCreated ??= [];
 
     public Dictionary<int, double>? LastCreationTimestamp => Data == null ? null : Data.LastCreationTimestamp ??= [];
+
+    /// <summary>0 when there was none.</summary>
+    public int LastResearchIdForIncomeObject(int incomeObjectId) => LastResearchForIncomeObjects?.GetValueOrDefault(incomeObjectId) ?? 0;
+
+    public void SetAsLastResearchForIncomeObject(int incomeObjectId, int researchId) => LastResearchForIncomeObjects?[incomeObjectId] = researchId;
 }

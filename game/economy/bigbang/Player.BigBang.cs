@@ -48,10 +48,8 @@ public sealed partial class Player
         // Newer numbers of the server outlive the run as well.
         if (GameManager.Config.Version > config.Version)
             save.Config = GameManager.Config;
-        Premium = (long)Math.Truncate(GameManager.Pocket.Premium.Amount);
-        save.CurrModifiers = RunningBoosts = GameManager.DynamicIncomeModyfiers.GetSave();
-        save.Player = this;
-        IterationData = new IterationData { StartTs = Timer.Timestamp() };
+        PrepareNeededDataWhichHaveToStayBetweenPrestige(save);
+        CleanIterationData();
         // What an absence earned belonged to the run, whether it was fetched or not.
         UnclaimedIncome = UnclaimedSeconds = 0;
         NumberOfDoneBigBangs++;
@@ -61,6 +59,17 @@ public sealed partial class Player
         GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
         GameManager.Backend.Leaderboards.ReportExperience(watts);
     }
+
+    /// <summary>The player goes on in the new save, with his gems and the boosts that run.</summary>
+    public void PrepareNeededDataWhichHaveToStayBetweenPrestige(GameSave newSave)
+    {
+        Premium = (long)Math.Truncate(GameManager.Pocket.Premium.Amount);
+        newSave.CurrModifiers = RunningBoosts = GameManager.DynamicIncomeModyfiers.GetSave();
+        newSave.Player = this;
+    }
+
+    /// <summary>Begins a new run.</summary>
+    public void CleanIterationData() => GameManager.Iteration.Refresh(IterationData = new IterationData { StartTs = Timer.Timestamp() });
 
     private double TakeExperienceOfTheRun()
     {

@@ -22,7 +22,7 @@ public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
     public List<Age> GetAll() => [.. _list];
 
     /// <summary>The eon that is being processed, if there is one.</summary>
-    public Age? GetAgeInProgress() => GameManager.Iteration.Data?.CurrentAge is { } current ? _ages.GetValueOrDefault(current.Key) : null;
+    public Age? GetAgeInProgress() => GameManager.Iteration.CurrentEon is { } current ? _ages.GetValueOrDefault(current.Key) : null;
 
     /// <summary>A run never goes back.</summary>
     public void SetAge(AgeType type)

@@ -103,7 +103,7 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
             if (IncomeObjectMultiplier >= 1)
                 target.CurrentIncomeModifier *= IncomeObjectMultiplier;
             if (IncomeObjectName.Length > 0)
-                run.LastResearchForIncomeObjects?[target.Id] = Id;
+                run.SetAsLastResearchForIncomeObject(target.Id, Id);
         }
 
         EventManager.OnResearchesStateChanged.Invoke();

@@ -8,7 +8,7 @@ public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMi
     private readonly List<Research> _list = [];
     private readonly List<Research> _ableToBeInvented = [];
 
-    public bool IsInventing => GameManager.Iteration.Data?.CurrentResearch != null;
+    public bool IsInventing => GameManager.Iteration.CurrentResearch != null;
 
     public Research? GetById(int id) => _researches.GetValueOrDefault(id);
 
@@ -30,11 +30,11 @@ public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMi
     }
 
     /// <summary>The research in progress, if there is one.</summary>
-    public Research? GetCurrentlyInvented() => GameManager.Iteration.Data?.CurrentResearch is { } current ? GetById(current.Key) : null;
+    public Research? GetCurrentlyInvented() => GameManager.Iteration.CurrentResearch is { } current ? GetById(current.Key) : null;
 
     /// <summary>The one that gave the object its name and looks.</summary>
     public Research? GetLastResearchForIncomeObject(int incomeObjectID) =>
-        GameManager.Iteration.LastResearchForIncomeObjects?.GetValueOrDefault(incomeObjectID) is > 0 and var id ? GetById(id) : null;
+        GameManager.Iteration.LastResearchIdForIncomeObject(incomeObjectID) is > 0 and var id ? GetById(id) : null;
 
     public Research? GetByUnlockedSPecieId(int id) => _list.Find(research => research.SpecieIdToUnlock == id);
 

@@ -46,10 +46,18 @@ public sealed class SkillTree
     public float GetModifier(SkillType type) => (_sums ??= SumUp()).GetValueOrDefault(type);
 
     /// <summary>Lets the chosen skills of this kind change a value: what the player would rather have less of sinks, all else rises.</summary>
-    public void AddModifier(ref double value, SkillType type)
+    public void AddModifier(ref double value, SkillType type) => value = Modified(value, type);
+
+    public void AddModifier(ref float value, SkillType type) => value = (float)Modified(value, type);
+
+    public void AddModifier(ref long value, SkillType type) => value = (long)Math.Floor(Modified(value, type));
+
+    public void AddModifier(ref int value, SkillType type) => value = (int)Math.Floor(Modified(value, type));
+
+    private double Modified(double value, SkillType type)
     {
         double modifier = GetModifier(type);
-        value = type switch
+        return type switch
         {
             SkillType.ResearchTimeModifier => value - modifier,
             SkillType.IncomeTimeModifier
@@ -58,13 +66,6 @@ public sealed class SkillTree
                 or SkillType.AeonProcessCostModifier => value - value * modifier,
             _ => value + value * modifier,
         };
-    }
-
-    public void AddModifier(ref float value, SkillType type)
-    {
-        double wide = value;
-        AddModifier(ref wide, type);
-        value = (float)wide;
     }
 
     private Dictionary<SkillType, float> SumUp()

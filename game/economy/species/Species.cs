@@ -9,6 +9,8 @@ public sealed class Species
     /// <summary>Every income asks for it, so it is summed up once until another one is found.</summary>
     private Dictionary<CurrencyType, float>? _cachedModifier;
 
+    public bool IsInitialized { get; private set; }
+
     public void Initialize(GameSave save)
     {
         _species.Clear();
@@ -28,6 +30,7 @@ public sealed class Species
         }
 
         ClearCachedMod();
+        IsInitialized = true;
     }
 
     public Specie? GetById(int id) => _species.GetValueOrDefault(id);

@@ -15,8 +15,13 @@ public sealed class SkillsAndSpeciesTests
         foreach (var id in new[] { 1, 2, 3, 4 })
             GameManager.Skills.GetById(id)!.Choose();
         Assert.Equal([1, 3], game.Player.ActiveSkills!);
+        var (large, small) = ((long)value, (int)value);
         GameManager.Skills.AddModifier(ref value, type);
+        GameManager.Skills.AddModifier(ref large, type);
+        GameManager.Skills.AddModifier(ref small, type);
         Assert.Equal(expected, value, 6);
+        // Whole numbers are rounded down.
+        Assert.Equal(((long)expected, (int)expected), (large, small));
         Assert.Equal((9, 2), (GameManager.Skills.GetHighestLevelWhereSkillAvaiable(), GameManager.Skills.GetSkillsForLevel(2)!.Count));
 
         game.Pocket.Premium.Initialize(1000);
