@@ -30,6 +30,9 @@ public sealed class GluttonyConfigModel
 
     // Nothing reads this one.
     public double MinimumLevelExp { get; set; } = 20;
+
+    /// <summary>None for what he doesn't eat.</summary>
+    public GluttonyItemValueModel? GetByItemId(int itemId) => Items.Find(food => food.ItemId == itemId);
 }
 
 public sealed class GluttonyItemValueModel

@@ -79,6 +79,15 @@ public sealed partial class Event : DataObject<EventConfig>
         static string Write(string tag, int seconds) => GameManager.Language.Get(tag, IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds, rounded: true));
     }
 
+    /// <summary>The item that an event is about, as much as the player has of it.</summary>
+    internal static ServerItem? GetToken(int eventId, int? itemId)
+    {
+        if (itemId is { } id && GameManager.Backend.LoggedInUser?.Inventory.GetItem(id) is { } token)
+            return token;
+        Log.Error($"Token for event with id {eventId} is null");
+        return null;
+    }
+
     protected override void Dispose(bool disposing)
     {
         CraftLog?.Dispose();

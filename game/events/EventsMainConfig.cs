@@ -22,6 +22,11 @@ public sealed class EventsMainConfig
         return config;
     }
 
+    public int GetAllEventsCount() => Events.Count;
+
+    /// <summary>What stands about in the world for an event.</summary>
+    public int GetCollectingItemTemplateIdTemplateId(int id) => GetEventById(id)?.IdOfWorldCollectableTemplate ?? 0;
+
     /// <summary>White for an unknown event.</summary>
     public SKColor GetEventCellColor(int eventId) => GetEventById(eventId)?.GetColor() ?? SKColors.White;
 }

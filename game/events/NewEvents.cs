@@ -18,6 +18,8 @@ public sealed class NewEvents
     public bool IsCollectingDailyMilestones =>
         NewEventsCalendar.ActiveEvents().Exists(run => GetEventById(run.Id)?.IsDailyQuestMilestoneCollectable == true);
 
+    public bool IsAnyExpBoostEventAvaiable => GetAllExpBoostersFromAllEvents() > 0;
+
     /// <summary>One quest at a time.</summary>
     internal bool IsClaimingQuest { get; set; }
 
@@ -42,6 +44,8 @@ public sealed class NewEvents
     }
 
     public Event? GetEventById(int id) => _events.GetValueOrDefault(id);
+
+    public bool DoesEventConfigExist(int id) => GetEventById(id) != null;
 
     /// <summary>The share that the running events together add to the experience of a big bang.</summary>
     public double GetAllExpBoostersFromAllEvents()

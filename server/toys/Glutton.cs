@@ -34,7 +34,7 @@ internal sealed class Glutton(SharedContent content, ItemCatalogue items, Player
         var amount = call.Fields.Whole("amount", 1);
         if (levels.Of(call.Player) < config.MinimumLevel)
             throw Refuse("The player's level is too low.");
-        if (config.Items.Find(food => food.ItemId == id) is not { SecondsToAdd: > 0 } food)
+        if (config.GetByItemId(id) is not { SecondsToAdd: > 0 } food)
             throw Refusal.BadInput("He doesn't eat this.");
         if (glutton.IsStarted)
             throw Refuse("He is digesting.");

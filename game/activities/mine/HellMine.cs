@@ -45,6 +45,9 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
 
     public bool IsOpened => SecondsLeftToClose > 0;
 
+    /// <summary>Its day goes on, even if it is closed already.</summary>
+    public bool IsValid => Data != null && Timer.ServerTimestamp() < Data.FinishTs;
+
     public int Stamina => LoggedInUser?.Stamina ?? 0;
 
     public int MaxStamina => Backend.HellMineConfig is { } config
@@ -87,6 +90,9 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
         TarvelLogic.MineType.Yellow => GameManager.Config.YellowMineElementId,
         _ => GameManager.Config.FireMineElementId,
     };
+
+    /// <summary>One thing that the server sends, in whole pieces.</summary>
+    public Reward GetPackage(BackendItem item) => Reward.FromRewardModel(new RewardModel { Items = [item.Data] });
 
     public float GetStaminaprogressBarValue() => MaxStamina == 0 ? 0 : (float)Stamina / MaxStamina;
 

@@ -55,5 +55,11 @@ public sealed class MineConfig
         return numberOfElements > 0 && numberOfElements <= full.Count ? full[numberOfElements - 1] : empty;
     }
 
+    public string GetDownstairsSlot() => DownstairsSlot;
+
+    public string GetElementSprite() => ElementGraphics;
+
+    public string GetMineNameKey() => MineNameLanguageDictionaryKey;
+
     public SKColor GetBackgroundColor() => SKColor.Parse(BackgroundColor);
 }

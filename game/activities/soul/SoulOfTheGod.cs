@@ -99,22 +99,44 @@ public sealed class SoulOfTheGod
         return value;
     }
 
+    /// <summary>None for a kind that no stone gives.</summary>
+    public SoulEffectConfigModel? GetSoulEffectOfType(SoulOfTheGodEnhanceType type)
+    {
+        if (Find((int)type) is { } effect)
+            return effect;
+        Log.Warning($"Didn't found soul effect by type: {type}");
+        return null;
+    }
+
     public int GetSoulEffectTypeLevel(SoulOfTheGodEnhanceType type) => SoulRule.CountOf(Enhances, (int)type);
 
-    public bool IsCapReached(int enhanceId) => Config.Effects.Find(effect => effect.EnhanceId == enhanceId) is { } effect && SoulRule.IsCapReached(effect, Enhances);
+    /// <summary>How often it can be gained.</summary>
+    public int GetCapOfEffectType(int enhanceId) => Find(enhanceId) is { Cap: >= 1 and var cap } ? cap : int.MaxValue;
+
+    public bool IsCapReached(int enhanceId) => Find(enhanceId) is { } effect && SoulRule.IsCapReached(effect, Enhances);
+
+    /// <summary>0 for a kind that has no stone.</summary>
+    public int GetEnhanceStoneByEnhanceId(int enhanceId) => Find(enhanceId)?.EnhanceStoneItemId ?? 0;
 
     /// <summary>None for a kind that has no stone.</summary>
     public Item? GetEnhanceStoneItem(int enhanceId)
     {
-        if (Config.Effects.Find(effect => effect.EnhanceId == enhanceId) is { EnhanceStoneItemId: > 0 and var id })
+        if (GetEnhanceStoneByEnhanceId(enhanceId) is > 0 and var id)
             return Item.Create(0, id);
         Log.Error($"Can't get enhance stone by enhance id: {enhanceId}");
         return null;
     }
 
+    /// <summary>All that the player has gained of it.</summary>
+    public string GetPlayersSoulEffectValueDescrption(int enhanceId) =>
+        GetEffectValueFormatted((SoulOfTheGodEnhanceType)enhanceId, GetPlayersSoulEffectValue((SoulOfTheGodEnhanceType)enhanceId));
+
+    /// <summary>What one more brings.</summary>
+    public string GetPlayersSingleValueOfEffect(int enhanceId) => GetFormattedValueOfEffectId(enhanceId, 1);
+
     /// <param name="quantity">Between two whole ones it counts up.</param>
-    public string GetFormattedValueOfEffectId(int effectId, double quantity) => GetEffectValueFormatted((SoulOfTheGodEnhanceType)effectId,
-        quantity * (Config.Effects.Find(effect => effect.EnhanceId == effectId)?.Value ?? 0));
+    public string GetFormattedValueOfEffectId(int effectId, double quantity) =>
+        GetEffectValueFormatted((SoulOfTheGodEnhanceType)effectId, quantity * (Find(effectId)?.Value ?? 0));
 
     public string GetEffectValueFormatted(SoulOfTheGodEnhanceType type, double value) => type switch
     {
@@ -128,4 +150,6 @@ public sealed class SoulOfTheGod
 
     /// <summary>What taking the soul apart brings.</summary>
     public Reward GetRewardForReset() => new() { ItemIdsAmount = SoulRule.RewardForReset(Config, Enhances.Count) };
+
+    private static SoulEffectConfigModel? Find(int enhanceId) => Config.Effects.Find(effect => effect.EnhanceId == enhanceId);
 }

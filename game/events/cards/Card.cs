@@ -13,6 +13,15 @@ public sealed class Card(int eventId, EventCardBackendConfig? model) : DataObjec
 
     public bool IsDiscovered => Event?.Progress?.EventCardsProgress.IsDiscovered(Id) == true;
 
+    public int ReveleadCardsAmount => Cards?.ReveleadCardsAmount ?? 0;
+
+    public List<int>? Prices => Cards?.Prices;
+
+    /// <summary>Each card costs what the next one costs.</summary>
+    public int CurrentPrice => Cards?.CurrentPrice ?? 0;
+
+    public ServerItem? ActionItem => Cards?.ActionItem;
+
     public Item? CreateItem() => Item is { } item ? TarvelLogic.Item.Create(item.Amount, item.TemplateId) : null;
 
     /// <summary>Turns it over.</summary>

@@ -21,12 +21,17 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
 
     public int ReveleadCardsAmount => Progress?.EventCardsProgress.GetRevealedCardsAmount() ?? 0;
 
+    public ServerItem? Token => Event.GetToken(eventId, Data?.TokenId);
+
+    /// <summary>Of the first, second, ... card.</summary>
+    public List<int>? Prices => Data?.OpenCardPrices;
+
     /// <summary>Of the next card, in action items.</summary>
     public int CurrentPrice
     {
         get
         {
-            if (Data?.OpenCardPrices is { Count: > 0 } prices)
+            if (Prices is { Count: > 0 } prices)
                 return prices[Math.Min(ReveleadCardsAmount, prices.Count - 1)];
             Log.Error("Prices are null");
             return 0;
@@ -48,8 +53,25 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
 
     public int GetVideoCooldown() => VideoCooldown;
 
+    public int GetDiscoveredCardsNumber() => ReveleadCardsAmount;
+
     /// <summary>Tells the player when he lacks something.</summary>
     public bool IsEnoughForCardReveal() => ActionItem?.IsEnough(true) == true;
+
+    /// <summary>Tells the player when he lacks something.</summary>
+    public bool IsEnoughItemsForReset() => ResetItem?.IsEnough(true) == true;
+
+    /// <summary>Where there is no board yet, or nothing is left on it, a new one is free.</summary>
+    public bool IsAbleToReset() => !IsBoardPrepared || (IsAnythingRevelead && (AreAllCardsDiscovered || IsEnoughItemsForReset()));
+
+    /// <summary>The cards as they lie.</summary>
+    public List<Card?>? GetBoard()
+    {
+        if (IsBoardPrepared)
+            return Progress!.EventCardsProgress.Board!.ConvertAll(entry => GetCardById(entry.CardId));
+        Log.Error("Can't return board, it's not prepared.");
+        return null;
+    }
 
     public Card? GetCardByIndex(int position)
     {
@@ -84,7 +106,7 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
             return;
         }
 
-        if (IsBoardPrepared && !AreAllCardsDiscovered && ResetItem?.IsEnough(true) != true)
+        if (!IsAbleToReset())
         {
             onFinish(false);
             return;

@@ -17,6 +17,8 @@ public sealed class SpinEvent(int eventId, SpinEventBackendConfig? model) : Data
 
     public Item? VideoReward => field ??= Data.VideoReward is { } reward ? Item.Create(reward.Amount, reward.TemplateId) : null;
 
+    public ServerItem? Token => Event.GetToken(eventId, Data.Token?.TemplateId);
+
     public ServerItem? TryPrice => PriceOf(1);
 
     public ServerItem? TryPriceX10 => PriceOf(SpinsAtOnce);

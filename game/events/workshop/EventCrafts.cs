@@ -14,6 +14,7 @@ public sealed class EventCrafts(int eventId, EventCraftsConfig? model) : DataObj
 
     public List<EventCraft> GuildAndNormalCrafts => field ??= [.. GuildCrafts, .. Crafts];
 
+    public ServerItem? Token => Event.GetToken(eventId, Data?.TokenId);
 
     private List<EventCraft> Make(Func<EventCraftModel, bool> belongs) => [.. (Data?.Crafts ?? []).Where(belongs).Select(one => new EventCraft(eventId, one))];
 }

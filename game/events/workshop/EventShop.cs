@@ -5,4 +5,5 @@ public sealed class EventShop(int eventId, EventShopBackendConfig? model) : Data
 {
     public List<EventShopOffer> ShopOffers => field ??= (Data?.Offers ?? []).ConvertAll(offer => new EventShopOffer(eventId, offer));
 
+    public ServerItem? Token => Event.GetToken(eventId, Data?.TokenId);
 }

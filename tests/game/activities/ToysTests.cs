@@ -26,6 +26,8 @@ public sealed class ToysTests
         Assert.Equal(0.1, soul.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.EnergyIncome), 9);
         Assert.Equal(1.03, GameManager.Player.GetExpToAddAfterBigBang() / experience, 6);
         Assert.Equal((true, false), (soul.IsCapReached(7), soul.IsCapReached(5)));
+        Assert.Equal((10, int.MaxValue), (soul.GetCapOfEffectType(7), soul.GetCapOfEffectType(5)));
+        Assert.Equal(("+10%", "+5%"), (soul.GetPlayersSoulEffectValueDescrption(5), soul.GetPlayersSingleValueOfEffect(5)));
         // Thirteen of twenty chances, and a powder; the last one serves for all beyond.
         Assert.Equal((49, 84), (soul.GetChance(null), soul.GetChance(Item.Create(1, 58))));
         LogIn(game, [.. Enumerable.Repeat(5, 40)]);

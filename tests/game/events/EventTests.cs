@@ -6,8 +6,9 @@ namespace Tarvello.Tests;
 public sealed class EventTests : IDisposable
 {
     private const double Day = 86400;
+    private const int FreshGround = 609;
 
-    private readonly ModelGame _game = new();
+    private readonly ModelGame _game = new([new ItemModel { Id = FreshGround, IsServerItem = true }]);
 
     private static NewEvents Events => GameManager.Backend.NewEvents;
 
@@ -115,6 +116,20 @@ public sealed class EventTests : IDisposable
         Assert.Equal((false, 0, true), (progress.EventCardsProgress.IsBoardPrepared, progress.EventCardsProgress.GetRevealedCardsAmount(), progress.EventCardsProgress.IsDiscovered(7)));
         Events.EventsProgress.Refresh(new EventsProgressModel());
         Assert.Equal((2, null), (told, Events.GetEventById(3)!.Progress));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, true)]
+    [InlineData(9, 0, 1, false)]
+    [InlineData(9, 4, 0, false)]
+    [InlineData(9, 4, 1, true)]
+    [InlineData(9, 9, 0, true)]
+    public void NewStonesCostNothingWhereNoneIsLeft(int stones, int open, int owned, bool isAble)
+    {
+        _game.Login(new UserModel { UserId = "player", Inventory = { ItemIdToAmount = { [FreshGround] = owned } } });
+        var board = Enumerable.Range(1, stones).Select(id => new EventCardProgressModel { CardId = id, IsDiscovered = id <= open });
+        Events.EventsProgress.Refresh(new EventsProgressModel { Progress = { [3] = new EventProgressModel { EventId = 3, CardsProgressModel = new() { Board = [.. board] } } } });
+        Assert.Equal(isAble, Events.GetEventById(3)!.CardGame!.IsAbleToReset());
     }
 
     private static CalendarEventModel Run(int id, double from, double to) => new() { Id = id, StartTs = Today + (from * Day), EndTs = Today + (to * Day) };

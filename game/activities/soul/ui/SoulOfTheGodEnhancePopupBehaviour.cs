@@ -126,7 +126,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
         _stoneZone.ClearSlot();
         _boosterZone.ClearSlot();
-        ShowSoul(user.GetAsSafeUser());
+        SetupHolder(user.GetAsSafeUser());
         _shownSince = double.NaN;
         if (!_isEnhancing && !_ring.IsFading)
             _ring.Clear();
@@ -137,6 +137,15 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     }
 
     public void Refresh() => Setup(null);
+
+    /// <summary>Shows a player's stone, and what it gives him.</summary>
+    public void SetupHolder(SafeUser user)
+    {
+        _soul.Setup(user);
+        _place.Show(_soul.Light, _brightness);
+        _table.Setup(user);
+        _level.Text = GameManager.Language.Get("SOUL_LEVEL", user.EnhanceLevel);
+    }
 
     public void AfterItemDropped()
     {
@@ -259,14 +268,6 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _brightness = _brightness == 0 || Math.Abs(aim - _brightness) <= step ? aim : _brightness + (MathF.Sign(aim - _brightness) * step);
         _soul.Brightness = _brightness;
         _place.Show(_soul.Light, _brightness);
-    }
-
-    private void ShowSoul(SafeUser profile)
-    {
-        _soul.Setup(profile);
-        _place.Show(_soul.Light, _brightness);
-        _table.Setup(profile);
-        _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
     }
 
     internal void Animate()

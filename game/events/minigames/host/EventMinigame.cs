@@ -20,16 +20,7 @@ public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : Dat
     public ServerItem? Price => field ??= Data?.TryPrice is { } price && Item.Create(price.Amount, price.TemplateId) is { } item ? new ServerItem(item) : null;
 
     /// <summary>What points are paid in, as much as the player has.</summary>
-    public ServerItem? Token
-    {
-        get
-        {
-            if (Data != null && GameManager.Backend.LoggedInUser?.Inventory is { } inventory && Item.Create(1, Data.TokenId) is { } item)
-                return new ServerItem(Item.Create(inventory.GetAmount(Data.TokenId), Data.TokenId) ?? item);
-            Log.Error($"Token for event with id {eventId} is null");
-            return null;
-        }
-    }
+    public ServerItem? Token => Event.GetToken(eventId, Data?.TokenId);
 
     /// <summary>Rounds of which the server has not heard yet are paid, too.</summary>
     public bool IsAbleToPlay()

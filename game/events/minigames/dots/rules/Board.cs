@@ -72,6 +72,8 @@ public sealed partial class Board : DataObject<BoardModel>
 
     public int GetColorId(int x, int y) => GetDot(x, y)?.ColorId ?? 0;
 
+    public int GetFieldDotId(int x, int y) => GetColorId(x, y);
+
     public int CollectedAmount(int code) => _collected.GetValueOrDefault(code);
 
     /// <summary>All visible dots of a colour that nothing covers.</summary>
