@@ -58,6 +58,10 @@ public sealed class PartyGameTests
         var page = GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!;
         page._pot.OnGameItemDropped(watts.Item!);
         page._information._amountToInsert.NormalizedValue = 1;
+        // Somebody else is faster, and changes nothing of it.
+        var lines = Party.Save.Log.Count;
+        guest.Post("users/guilds/insertIngredient", ("itemId", "2"), ("itemAmount", "1000000"), ("isBoosted", "false"));
+        Until(game, () => Party.Save.Log.Count > lines, "Nobody hears of the guest's Watts.");
         page._information.OnClickInsert();
         game.Wait(0.5);
         GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!.OnClickYes();

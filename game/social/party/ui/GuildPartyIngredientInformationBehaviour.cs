@@ -73,6 +73,8 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
 
     public void Setup(GuildPartyIngredient? ingredient)
     {
+        // What somebody else throws in meanwhile doesn't change what the player has chosen.
+        var isChosenAnew = ingredient != _ingredient;
         _ingredient = ingredient;
         _isEmpty.SetValue(ingredient == null, false);
         var item = ingredient?.Item;
@@ -85,7 +87,8 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
         _most = item == null ? 1 : Math.Floor(Math.Min(owned, left));
         _amountToInsert.RemoveAllListeners();
         _amountToInsert.SetRange((float)Math.Min(least, Math.Max(1, _most)), (float)Math.Max(1, _most));
-        _amountToInsert.NormalizedValue = 0;
+        if (isChosenAnew)
+            _amountToInsert.NormalizedValue = 0;
         _amountToInsert.Changed += _ => InvalidateValue();
         InvalidateValue();
         _maxAmountToInsert.Text = ingredient == null ? ""
@@ -151,7 +154,11 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
             if (IsDestroyed)
                 return;
             if (isDone)
+            {
+                _amountToInsert.NormalizedValue = 0;
                 Inserted?.Invoke(ingredient, amount);
+            }
+
             if (_ingredient == ingredient)
                 Setup(ingredient);
         });
