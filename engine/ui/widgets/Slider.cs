@@ -45,6 +45,9 @@ public sealed class Slider : Control, IBeginDrag, IDrag, IScroll
         }
     }
 
+    /// <summary>What a notch of the mouse wheel changes. Nobody counts up to a million one by one.</summary>
+    public float Step => IsWhole ? Math.Max(1, MathF.Floor((_max - _min) / 100)) : (_max - _min) / 20;
+
     public float NormalizedValue
     {
         get => _max > _min ? (_value - _min) / (_max - _min) : 0;
@@ -87,7 +90,7 @@ public sealed class Slider : Control, IBeginDrag, IDrag, IScroll
         if (SceneObject.GetInParents<ScrollView>() is { } list)
             list.OnScroll(pointer);
         else if (IsDraggable && CanInteract)
-            Value += Math.Sign(pointer.Scroll.Y) * (IsWhole ? 1 : (_max - _min) / 20);
+            Value += Math.Sign(pointer.Scroll.Y) * Step;
     }
 
     protected internal override void OnEnable()

@@ -83,7 +83,7 @@ internal sealed class PadFocus : Component
         }
 
         if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
-            slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
+            slider.Value += way.X * (slider.IsWhole ? slider.Step : 0.1f);
         else
             Move(way, mayScroll: true);
     }

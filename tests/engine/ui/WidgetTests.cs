@@ -233,6 +233,15 @@ public class WidgetTests
         slider.Value = 10;
         slider.Value = 99;
         Assert.Equal([2, 4, 6, 8, 10], heard);
+        foreach (var (most, next) in (ReadOnlySpan<(float, float)>)[(10, 1), (24_000_000, 240_000)])
+        {
+            slider.SetRange(0, most);
+            slider.Value = 0;
+            Input.ReportPointer(new Vector2(50, 10));
+            Input.ReportWheel(Vector2.UnitY);
+            Frames(1);
+            Assert.Equal(next, slider.Value);
+        }
 
         var calls = new List<string>();
         var player = new ClipPlayer { ["spin"] = new Clip(1) { Marks = [new(0.5f, () => calls.Add("half")), new(1, () => calls.Add("full"))], Ended = () => calls.Add("end") } };

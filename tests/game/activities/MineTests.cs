@@ -69,6 +69,16 @@ public sealed class MineTests
         Assert.Equal(["c 12 1", "me 9 2", "a 4 3"], ranking.Select(static user => $"{user.UserId} {user.Score} {user.Rank}"));
     }
 
+    [Fact]
+    public void ThePlayerStandsBehindThoseOnHisFloor()
+    {
+        using var game = new ModelGame();
+        var window = new MineMiniSocialWindowBehaviour();
+        Scenes.Keep(new SceneObject("Mine") { window.CreateShade(), window.Create() }.Size(720, 1280));
+        window.ShowUsers([new SafeUser(Digger("a", 8)), new SafeUser(Digger("b", 9)), new SafeUser(Digger("c", 10))], new SafeUser(Digger("me", 9)), default);
+        Assert.Equal(["a", "b", "me", "c"], window._scroll.Items.Select(static row => ((MineListSlotBehaviour.Config)row).User.UserId));
+    }
+
     private static HellMine Mine => GameManager.Backend.HellMine;
 
     private static SafeUserModel Digger(string id, int floor) => new() { UserId = id, MineFloor = floor };

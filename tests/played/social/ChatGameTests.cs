@@ -19,6 +19,10 @@ public sealed class ChatGameTests
         Screens.Open(PopAbleType.FirebaseChat);
         game.Until(static () => Screen is { _scroll.Items.Count: 1 }, "The line from before isn't there.");
 
+        var read = new List<string>();
+        EventManager.OnAlert += alert => read.Add(alert.Tag);
+        Screen.SendMessage();
+        Assert.Equal(["ALERT_MESSAGE_CANNOT_BE_EMPTY"], read);
         Screen._inputField.Text = "Hello 🎂";
         Screen.SendMessage();
         game.Until(static () => Screen._scroll.Items.Count == 2, "The own line doesn't come.");

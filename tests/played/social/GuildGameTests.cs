@@ -58,8 +58,10 @@ public sealed class GuildGameTests
         GameManager.Pocket.Premium.Initialize(1000);
         game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
         Screens.Open(PopAbleType.GuildsListPopup);
-        game.Wait(1);
         var list = GameMaster.PopupManager.GetCurrentPopup<GuildsListPopupBehaviour>()!;
+        // He writes before the list has come.
+        list._inputField.Text = "Owls";
+        game.Wait(1);
         Assert.Equal((true, false), (list._isGuildListEmpty.Value, list._isDownloading.Value));
         list._btnCreateGuild.OnClick.Invoke();
         game.Wait(1);

@@ -49,6 +49,24 @@ public sealed class PartyGameTests
         Assert.Equal([1, 2], Party.Leaderboard.Select(static cook => cook.Rank));
         Until(game, static () => WaterInPot() == 0, "After two gifts there is still clear water in the pot.");
 
+        // All that he may still give goes in, to the last Watt.
+        var watts = Party.GetIngredientById(2)!;
+        GameManager.Pocket.Watts.Initialize(30e6);
+        Party.InsertIngredient(watts.ItemId, 1_000_001, null);
+        Until(game, () => watts.GetCooldown() > 0, "The first Watts aren't taken.");
+        game.Wait(watts.GetCooldown());
+        var page = GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!;
+        page._pot.OnGameItemDropped(watts.Item!);
+        page._information._amountToInsert.NormalizedValue = 1;
+        // Somebody else is faster, and changes nothing of it.
+        var lines = Party.Save.Log.Count;
+        guest.Post("users/guilds/insertIngredient", ("itemId", "2"), ("itemAmount", "1000000"), ("isBoosted", "false"));
+        Until(game, () => Party.Save.Log.Count > lines, "Nobody hears of the guest's Watts.");
+        page._information.OnClickInsert();
+        game.Wait(0.5);
+        GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!.OnClickYes();
+        Until(game, () => watts.MaxToInsert == 0, "The rest of the Watts is refused.");
+
         Assert.Empty(game.Errors);
 
         // Killed between the claim and its answer: it comes once.

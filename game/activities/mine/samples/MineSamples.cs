@@ -103,7 +103,7 @@ internal static class MineSamples
     private static SafeUserModel Friend(int index, int floor, double now)
     {
         string[] names = ["Wolfram", "Hazel", "Bruna", "Captain Ink", "Zorb", "Annabelle", "Twelve Signs", "Mo", "Otter", "Fern", "Ida", "Quill"];
-        int[] floors = [-1, 1, 1, 2, 3, -9, -8, -3, 5, 7, 12, 30];
+        int[] floors = [-1, 0, 1, 2, 3, -9, -8, -3, 5, 7, 12, 30];
         int[] faces = [230, 229, 226, 233, 221, 37, 38, 36, 209, 224, 232, 220];
         return new SafeUserModel
         {

@@ -66,7 +66,7 @@ public sealed class MineMiniSocialWindowBehaviour : Component
         var shown = new List<SafeUser>(users);
         if (player != null)
         {
-            var place = shown.FindIndex(user => user.Data.MineFloor >= player.Data.MineFloor);
+            var place = shown.FindIndex(user => user.Data.MineFloor > player.Data.MineFloor);
             shown.Insert(place < 0 ? shown.Count : place, player);
         }
 

@@ -48,6 +48,8 @@ public sealed class MineSocialBarBeahviour : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnMineRefresh, Refresh);
+        // Others go on digging while the player stays on his floor.
+        Listen(EventManager.OnMineStatRefresh, Refresh);
         Refresh();
     }
 

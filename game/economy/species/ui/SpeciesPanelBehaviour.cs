@@ -38,6 +38,7 @@ public sealed class SpeciesPanelBehaviour : PopableObject
         var (found, all) = (GameManager.Species.GetCurrentlyUnlocked(), GameManager.Species.GetTotalSpeciesCount());
         _currentProgressText.Text = GameManager.Language.Get("CURRENT_SPECIES_PROGRESS", found, all);
         _currentProgress.Fraction = GameManager.Species.GetCurrentUnlockProgress();
+        EventManager.OnSpeciesPanelUpdateSpecies.Invoke();
     }
 
     /// <summary>Its eon may need another height now.</summary>

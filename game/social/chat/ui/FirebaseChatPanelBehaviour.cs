@@ -98,7 +98,14 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         RefreshMessages();
     }
 
-    public void SendMessage() => ValidateAndSend(_inputField.Text);
+    /// <summary>Enter on an empty line is silent; who taps SEND expects something.</summary>
+    public void SendMessage()
+    {
+        if (string.IsNullOrWhiteSpace(_inputField.Text))
+            ValidateText("");
+        else
+            ValidateAndSend(_inputField.Text);
+    }
 
     public void OnChatChanged(int index)
     {

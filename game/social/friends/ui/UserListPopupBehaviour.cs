@@ -148,6 +148,8 @@ public sealed class UserListPopupBehaviour : PopableObject
             _config?.OnAllSelected?.Invoke(_listOfUsers);
     }
 
+    public void OnUserChosen(SafeUser user) => _config?.OnUserSelected?.Invoke(user);
+
     private static SceneObject Cloud(int number, float width, float x, float y) =>
         new SceneObject("Cloud", new Picture($"things/sky/cloud-{number}") { CatchesPointer = false }).Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y);
 
@@ -159,7 +161,7 @@ public sealed class UserListPopupBehaviour : PopableObject
 
     private void ReloadList()
     {
-        _scroll.RefillFromStart([_head, .. _listOfUsers.Select(user => new UserListSlotBehaviour.Config(user, () => _config?.OnUserSelected?.Invoke(user), GetCooldown))]);
+        _scroll.RefillFromStart([_head, .. _listOfUsers.Select(user => new UserListSlotBehaviour.Config(user, () => OnUserChosen(user), GetCooldown))]);
         _thisListIsEmptyNotice.SetValue(_listOfUsers.Count == 0, false);
         _emptyText.Text = GameManager.Language.Get(_mode == Mode.GuildList ? "GIVE_NO_MEMBERS" : FriendsListPanelBehaviour.HowToMeet);
     }

@@ -28,6 +28,7 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
     internal Particles[] _insertFx = [];
 
     private GuildPartyIngredient? _ingredient;
+    private double _most;
     private int _lastSeconds;
     private bool _isPutIngredientAttepmtInProgress;
 
@@ -41,6 +42,9 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
     internal Action<GuildPartyIngredient, double>? Inserted { get; set; }
 
     private static GuildParty Party => GameManager.Backend.GuildParty;
+
+    /// <summary>The slider can't tell millions apart to the last Watt. At its end is all that may go in.</summary>
+    private double Amount => _amountToInsert.Value < _amountToInsert.Max ? Math.Floor((double)_amountToInsert.Value) : _most;
 
     internal SceneObject Create()
     {
@@ -69,6 +73,8 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
 
     public void Setup(GuildPartyIngredient? ingredient)
     {
+        // What somebody else throws in meanwhile doesn't change what the player has chosen.
+        var isChosenAnew = ingredient != _ingredient;
         _ingredient = ingredient;
         _isEmpty.SetValue(ingredient == null, false);
         var item = ingredient?.Item;
@@ -78,27 +84,28 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
         _ownedAmount.Text = item == null ? "0" : StringFormatter.FormatCurrency(owned);
         var left = ingredient?.MaxToInsert ?? 0;
         var least = ingredient is { PointsPerItem: > 0 and < 1 } ? (1 / (float)ingredient.PointsPerItem) + 1 : 1;
-        var most = item == null ? 1 : (float)Math.Min(owned, left);
+        _most = item == null ? 1 : Math.Floor(Math.Min(owned, left));
         _amountToInsert.RemoveAllListeners();
-        _amountToInsert.SetRange(Math.Min(least, Math.Max(1, most)), Math.Max(1, most));
-        _amountToInsert.NormalizedValue = 0;
+        _amountToInsert.SetRange((float)Math.Min(least, Math.Max(1, _most)), (float)Math.Max(1, _most));
+        if (isChosenAnew)
+            _amountToInsert.NormalizedValue = 0;
         _amountToInsert.Changed += _ => InvalidateValue();
         InvalidateValue();
         _maxAmountToInsert.Text = ingredient == null ? ""
             : $"{StringFormat.FormatCurrency(left)} ({GameManager.Language.Get("LIMIT_V2", StringFormat.FormatCurrency(ingredient.PossibleAmountToInsert))})";
         _limit.SetActive(ingredient != null && left <= 0);
         _amountToInsert.SceneObject.SetActive(left > 0);
-        _insert.IsEnabled = most >= least && Party.IsActive;
+        _insert.IsEnabled = _most >= least && Party.IsActive;
         _lastSeconds = -1;
         ShowRest();
     }
 
     public void InvalidateValue()
     {
-        var amount = _amountToInsert.Value;
+        var amount = Amount;
         var owned = _ingredient?.Item?.GetOwnedAmount() ?? 0;
         _pointsToGet.Text = _ingredient == null ? "" : GameManager.Language.Get("GUILD_PARTY_POINTS_TO_GET_FORMAT", _ingredient.GetPointsForAmount(amount, false));
-        _cooldownToGet.Text = _ingredient == null ? "" : IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.Stopper((int)(_ingredient.CooldownPerItem * MathF.Round(amount)));
+        _cooldownToGet.Text = _ingredient == null ? "" : IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.Stopper((int)(_ingredient.CooldownPerItem * (float)amount));
         _currentAmountToInsert.Text = _ingredient == null ? "" : $"{StringFormat.FormatCurrency(amount)}/{StringFormat.FormatCurrency(owned)}";
     }
 
@@ -107,7 +114,7 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
         if (_ingredient is not { Item: { } item } ingredient || _isPutIngredientAttepmtInProgress)
             return;
         _isPutIngredientAttepmtInProgress = true;
-        var amount = Math.Floor((double)_amountToInsert.Value);
+        var amount = Amount;
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
         {
             _isPutIngredientAttepmtInProgress = false;
@@ -147,7 +154,11 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
             if (IsDestroyed)
                 return;
             if (isDone)
+            {
+                _amountToInsert.NormalizedValue = 0;
                 Inserted?.Invoke(ingredient, amount);
+            }
+
             if (_ingredient == ingredient)
                 Setup(ingredient);
         });

@@ -36,7 +36,12 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
         SceneObject.Name = guild?.Name ?? "Place";
         _nameLabel.Text = guild?.Name ?? "";
         _rankLabel.Text = guild == null ? "" : $"{guild.Rank}.";
-        _membersCount.Text = guild == null ? "" : SizeOf(guild);
+        _membersCount.Text = guild == null ? "" : FactsOf(guild, _config!.Type);
+        // What is said about a guild that has cooked fills the line, and its score stands above.
+        var isLong = _config is { Type: not GuildLeaderboardType.Experience };
+        _membersCount.SceneObject.FillBottom(26, 10, 176, isLong ? 14 : 262);
+        _scoreText.SceneObject.At(Anchor.Right, -59, isLong ? 11 : -3);
+        _scoreTypeLabel.SceneObject.At(Anchor.Right, -14, isLong ? 11 : -3);
         SetupEmblem(_emblem, guild?.GuildId, () => _config?.GuildRank.GuildId);
         _scoreText.Text = guild == null ? "" : WriteScore(guild.Score);
         _scoreTypeLabel.Text = guild == null ? "" : RankingPieces.SignOf(_config!.Type);
@@ -56,11 +61,12 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
     internal static string WriteScore(ulong score) => RankingPieces.Write(score, SCORE_FORMAT);
 
     /// <summary>Each on a line of its own, since a block is narrow. Where its experience is not its score, that stands there, too.</summary>
-    internal static string Describe(GuildRank guild, GuildLeaderboardType type) => SizeOf(guild).Replace(" · ", "\n") + (type == GuildLeaderboardType.Experience
-        ? ""
-        : "\n" + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience)));
+    internal static string Describe(GuildRank guild, GuildLeaderboardType type) => FactsOf(guild, type).Replace(" · ", "\n");
 
-    private static string SizeOf(GuildRank guild) => GameManager.Language.Get("RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
+    private static string FactsOf(GuildRank guild, GuildLeaderboardType type) =>
+        GameManager.Language.Get("RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount) + (type == GuildLeaderboardType.Experience
+            ? ""
+            : " · " + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience)));
 
     /// <summary>The emblem may come later than the row; one for a guild that isn't shown any more is dropped.</summary>
     internal static void SetupEmblem(GuildEmblemBehaviour view, string? guildId, Func<string?> shown)

@@ -26,6 +26,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
     private readonly SceneObject _foot;
     private SceneObject? _list;
     private bool _isLookingForOne;
+    private int _searches;
 
     private GuildsListPopupBehaviour()
     {
@@ -184,10 +185,11 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             _onlyFreeToJoin.SetValue(false, false);
         }
 
-        var name = _inputField.Text.Trim();
+        var (search, name) = (++_searches, _inputField.Text.Trim());
         GameManager.Backend.Guilds.ListGuilds(_showFullGuilds.Value, _moreExperiencedFirst.Value, _onlyFreeToJoin.Value, name, guilds =>
         {
-            if (IsDestroyed || name != _inputField.Text.Trim())
+            // Answers can overtake each other. Whoever types on meanwhile still gets his list.
+            if (IsDestroyed || search != _searches)
                 return;
             if (guilds == null)
             {
