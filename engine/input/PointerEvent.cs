@@ -11,6 +11,9 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>When the first press was of those that have followed each other quickly at this place; a lone one is its own first.</summary>
+    public double TappingSince { get; internal set; } = double.NegativeInfinity;
+
     /// <summary>Mouse wheel notches, up is positive.</summary>
     public Vector2 Scroll { get; internal set; }
 

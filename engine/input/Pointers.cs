@@ -11,6 +11,10 @@ public static class Pointers
     /// <summary>The same on a button that lies in what would be dragged: few hold a mouse still while they click.</summary>
     public const float DragThresholdOnButton = 24;
 
+    /// <summary>Presses that follow each other sooner and nearer are one tapping finger, which has not looked in between.</summary>
+    private const double SecondsOfTapping = 0.6;
+    private const float WayOfTapping = 40;
+
     private const int MostHandovers = 8;
     private const double SecondsBetweenLooks = 0.1;
 
@@ -92,7 +96,10 @@ public static class Pointers
 
     private static void Press()
     {
-        Event.PressPosition = Event.Position;
+        var now = Time.UnscaledNow;
+        if (now - Current.Value.LastPress is < 0 or >= SecondsOfTapping || Vector2.Distance(Event.Position, Event.PressPosition) > WayOfTapping)
+            Event.TappingSince = now;
+        (Event.PressPosition, Current.Value.LastPress) = (Event.Position, now);
         Event.IsDragging = false;
         Event.Dragged = Listener<IDrag>(Event.Target);
         if (IsKept())
@@ -212,6 +219,7 @@ public static class Pointers
         public readonly List<SceneObject> Entered = [];
         public SceneObject? ClickTarget;
         public double LastLook;
+        public double LastPress = double.NegativeInfinity;
         /// <summary>Who was told last that a drag began.</summary>
         public SceneObject? Begun;
     }

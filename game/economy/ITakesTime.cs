@@ -6,9 +6,6 @@ public interface ITakesTime
     /// <summary>Begun and not done yet.</summary>
     bool IsRunning { get; }
 
-    /// <summary>So shortly ago that the finger may still be tapping.</summary>
-    bool HasJustBegun => false;
-
     /// <summary>A video is offered only for what still takes long enough.</summary>
     bool IsWorthVideo => true;
 

@@ -4,7 +4,6 @@ namespace TarvelLogic;
 public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissingData) : DataObject<TModel>(model, dontWarnAboutMissingData), ITakesTime
     where TModel : ResearchModel
 {
-    private const double SecondsOfTapping = 0.8;
     private const double ShortestTime = 2;
     private const double LongestTimeForTicket = 5;
     private const double AlmostDone = 0.001;
@@ -37,8 +36,6 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
     public bool IsInProgress => InProgress != null;
 
     public bool IsRunning => IsInProgress && !IsCompleted;
-
-    public bool HasJustBegun => InProgress is { } started && Math.Abs(Timer.Timestamp() - started.Value) < SecondsOfTapping;
 
     public virtual bool IsWorthVideo => true;
 

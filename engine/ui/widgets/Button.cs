@@ -25,5 +25,5 @@ public class Button : Control, IPointerClick
         AnyClicked?.Invoke(this);
     }
 
-    public void OnPointerClick(PointerEvent pointer) => Click();
+    public virtual void OnPointerClick(PointerEvent pointer) => Click();
 }

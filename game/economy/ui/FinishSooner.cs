@@ -57,8 +57,8 @@ internal sealed class FinishSooner : Component
 
     private bool IsRunningNow => _what is { IsRunning: true };
 
-    /// <summary>These buttons come where the one was that began it: the second tap of a hasty finger must not cost gems or a ticket.</summary>
-    private bool IsMeant => IsRunningNow && (!GameManager.StoryLine.IsBaseStoryCompleted || !_what!.HasJustBegun);
+    /// <summary>When its time is up it ends by itself, if not in this very frame.</summary>
+    private bool IsWorthwhile => IsRunningNow && _what!.SecondsLeft() > 0;
 
     public void Show(ITakesTime? what)
     {
@@ -70,7 +70,7 @@ internal sealed class FinishSooner : Component
 
     public void OnClickAccelerate()
     {
-        if (!IsMeant)
+        if (!IsWorthwhile)
             return;
         if (_what!.Accelerate())
             Finished?.Invoke();
@@ -88,7 +88,7 @@ internal sealed class FinishSooner : Component
 
     public void OnClickWatchAdButton()
     {
-        if (!IsMeant)
+        if (!IsWorthwhile)
             return;
         // By the end of the video this may show something else.
         var what = _what!;

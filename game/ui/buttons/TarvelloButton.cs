@@ -15,6 +15,9 @@ public sealed class TarvelloButton : Button
 
     private static readonly PerGame<long> LastClickFrame = new(static () => long.MinValue);
 
+    /// <summary>What the first of some quick taps met, and when. None when it was no such button.</summary>
+    private static readonly PerGame<(double Since, Offer Offer)> FirstTap = new(static () => (double.NaN, default));
+
     internal readonly IReadOnlyList<Config> _configs = Tarvello.Look.Buttons;
     internal readonly Label _buttonText = new("", Tarvello.Look.ButtonText);
 
@@ -134,6 +137,21 @@ public sealed class TarvelloButton : Button
         OwnClick.AddListener(OnClick);
     }
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        if (pointer.TappingSince == Time.UnscaledNow)
+            FirstTap.Value = (pointer.TappingSince, Offer.Of(this));
+        if (IsMeant(pointer))
+            base.OnPointerDown(pointer);
+    }
+
+    /// <summary>An answer may have changed the button while the finger was down.</summary>
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsMeant(pointer))
+            base.OnPointerClick(pointer);
+    }
+
     public void OnClick()
     {
         if (LastClickFrame.Value >= Time.Frame - FramesBetweenClicks)
@@ -188,6 +206,9 @@ public sealed class TarvelloButton : Button
         Clicked += OwnClick.Invoke;
         ResetOnClick();
     }
+
+    private bool IsMeant(PointerEvent pointer) =>
+        Offer.Of(this).MayFollow(FirstTap.Value.Since == pointer.TappingSince ? FirstTap.Value.Offer : default);
 
     private string Write(string format, params ReadOnlySpan<object?> parts)
     {

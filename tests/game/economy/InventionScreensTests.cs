@@ -148,10 +148,6 @@ public sealed class InventionScreensTests
         game.Show(PopAbleType.Age);
         game.Click("Eons/Process");
         Assert.Equal($"FINISH NOW\n{IconStringGetter.GetIcon(TextIcon.Premium)} 1", game.Text("Eons/Finish"));
-        // The second tap of a hasty finger is not meant for the button that has come there.
-        game.Click("Eons/Finish");
-        Assert.Equal(AgeType.Archean, GameManager.Ages.CurrentAge());
-        game.Wait(1);
         game.Click("Eons/Finish");
         Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(1);

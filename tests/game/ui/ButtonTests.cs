@@ -46,6 +46,62 @@ public sealed class ButtonTests
         void Click(params string[] names) => Array.ForEach(names, name => game.Find(name).Find("Button")!.Get<Button>()!.Click());
     }
 
+    /// <summary>Each tap makes the button say the next of these things, and the last one again.</summary>
+    [Theory]
+    [InlineData(1, "CRAFT", "RESET {gem}10")]
+    [InlineData(1, "FINISH NOW {gem}10", "CRAFT")]
+    [InlineData(1, "RESTOCK {gem}5", "RESTOCK {gem}10", "RESTOCK {gem}20")]
+    [InlineData(4, "MAX ALL {gem}10")]
+    [InlineData(4, "FINISH NOW {gem}10", "FINISH NOW {gem}9")]
+    [InlineData(4, "CREATE x12 {jule}5k", "CREATE x3 {jule}7k", "CREATE {jule}9k")]
+    [InlineData(4, "YES", "NO", "YES", "NO", "YES")]
+    public void AHastyFingerPaysOnlyForWhatItSaw(int counted, params string[] offers)
+    {
+        using var game = new MainScreen();
+        var (taps, button) = (0, new ButtonLoader());
+        button.OnClick.AddListener(() => Say(++taps));
+        Scenes.Keep(new SceneObject("Above", new Canvas { OverridesSorting = true, Order = 900 }) { new SceneObject("Tapped", button).Size(200, 70).At(Anchor.Center) }.Fill());
+        Say(0);
+        for (var i = 0; i < 4; i++)
+            game.Tap("Tapped", 0.2);
+        Assert.Equal(counted, taps);
+        game.Wait(0.6);
+        game.Tap("Tapped");
+        Assert.Equal(counted + 1, taps);
+
+        void Say(int index)
+        {
+            var offer = offers[Math.Min(index, offers.Length - 1)].Split('{', '}');
+            button.UpdateText(offer[0], true);
+            button.UpdateIcon(offer.Length == 1 ? TextIcon.Unknown : offer[1] == "gem" ? TextIcon.Premium : TextIcon.Jule);
+            button.UpdatePrice(offer.Length == 1 ? null : offer[2]);
+        }
+    }
+
+    /// <summary>What lies beneath a thing that was tapped away, or what an answer makes of a button while the finger is down.</summary>
+    [Fact]
+    public void WhatComesUnderTheFingerTakesNoTapForAMoment()
+    {
+        using var game = new MainScreen();
+        var paid = 0;
+        var finish = new ButtonLoader("YES", ButtonColor.Ocean, () => paid++) { _iconToSet = TextIcon.Premium, _priceToSet = "10" };
+        var reward = new SceneObject("Reward", new HitArea()).Fill();
+        reward.Add(new Button(reward.Deactivate));
+        Scenes.Keep(new SceneObject("Above", new Canvas { OverridesSorting = true, Order = 900 }) { new SceneObject("Beneath", finish).Size(200, 70).At(Anchor.Center), reward }.Fill());
+        game.Tap("Beneath", 0.2);
+        game.Tap("Beneath", 0.2);
+        Assert.Equal((false, 0), (game.IsShown("Reward"), paid));
+        game.Wait(0.6);
+        Input.ReportButton(true);
+        game.Wait(0.1);
+        finish.UpdatePrice("20");
+        Input.ReportButton(false);
+        game.Wait(0.7);
+        Assert.Equal(0, paid);
+        game.Tap("Beneath");
+        Assert.Equal(1, paid);
+    }
+
     [Fact]
     public void ATabOpensAtItsLevelAndTellsOnce()
     {
