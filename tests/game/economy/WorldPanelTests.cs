@@ -135,11 +135,13 @@ public sealed class WorldPanelTests
         Assert.Contains("Wrong family icon index", game.Model.Log);
     }
 
-    [Fact]
-    public void BoostsComeAndGo()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void BoostsComeAndGoAlsoWhileNobodyEarns(int owned)
     {
         using var game = new ScreensGame([Model(Family.Archeans)]);
-        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = 1;
+        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = owned;
         Claim(ScreensGame.WattsBoost, 1);
         game.Wait(0.5);
         Assert.Equal((1, false), (Boosts(), game.IsShown("Boosts/Total")));
