@@ -56,6 +56,37 @@ public sealed class OpenPageTests
         Assert.False(game.IsShown("Treasures/Boards/Stage"));
     }
 
+    /// <summary>Two share a place. The one that only the server knows comes when the other has been taken.</summary>
+    [Fact]
+    public void EachPackageLiesOnTheBeachOnce()
+    {
+        using var game = new ScreensGame();
+        var content = ShopProducts("tide.chest");
+        GameManager.Shop.Update(content);
+        GameManager.Shop.AddRemoteData(new ShopRemoteData { RemoteProducts = ShopProducts("server.chest").ToDictionary(static product => product.Id + 1000) });
+        game.Show(PopAbleType.LimitedOffers);
+        Assert.Equal((true, false), (game.IsShown("Washed Ashore/Large"), game.IsShown("Lower Row/Small")));
+        content[0].IsFeatured = false;
+        game.Wait(1.1);
+        Assert.True(game.IsEnabled("Large/Buy"));
+        Assert.Equal("FREE", game.Text("Large/Buy"));
+
+        static List<ShopProduct> ShopProducts(string id) => [new() { Id = id.Length, ShopProductId = id, IsFeatured = true, FeatureSlot = 1 }];
+    }
+
+    [Fact]
+    public void NobodySleepsAtTheFireWhileHeLooksAtIt()
+    {
+        using var game = new ScreensGame();
+        game.Model.Login(new UserModel { UserId = "me" });
+        foreach (var (id, isAsleep) in new[] { ("me", false), ("somebody", true) })
+        {
+            var face = new MemberFace(70);
+            face.Setup(new SafeUser(new SafeUserModel { UserId = id, LastActive = Timer.ServerTimestamp() - 50_000 }), null);
+            Assert.Equal(isAsleep, face.IsAsleep);
+        }
+    }
+
     [Fact]
     public void OnesOwnValuesGrowOn()
     {

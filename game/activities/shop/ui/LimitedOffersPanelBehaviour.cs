@@ -140,10 +140,10 @@ public class LimitedOffersPanelBehaviour : PopableObject
         return row;
     }
 
-    /// <summary>One alone has the large place.</summary>
+    /// <summary>One alone has the large place. Of two for the same slot the second comes when the first is gone.</summary>
     private void PlaceFeatured()
     {
-        var featured = GameManager.Shop.GetAllFeatured().OrderBy(static product => product.FeatureSlot).ToArray();
+        var featured = GameManager.Shop.GetAllFeatured().DistinctBy(static product => product.FeatureSlot).OrderBy(static product => product.FeatureSlot).ToArray();
         foreach (var (index, slot) in _shopSlots.Where(static slot => slot.IsFeatured).Index())
         {
             slot.Behaviour.SceneObject.SetActive(index < featured.Length);
