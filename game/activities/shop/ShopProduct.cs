@@ -27,6 +27,9 @@ public sealed class ShopProduct
     /// <summary>It comes back after so many seconds, as the tide does; 0 comes once.</summary>
     public double RepeatsAfter { get; set; }
 
+    /// <summary>Until it can be had again; a week unless the content says otherwise.</summary>
+    public double RestSeconds { get; set; } = 604800;
+
     public Requirements? UnlockRequeirements { get; set; }
     public Reward? PaidProducts { get; set; }
     public Reward? BonusProducts { get; set; }

@@ -22,7 +22,8 @@ public sealed class NotificationSettingsPopupBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
-        var kinds = Enum.GetValues<NotificationsManager.NotificationType>().Where(static type => type != NotificationsManager.NotificationType.Unknown).ToArray();
+        var kinds = Enum.GetValues<NotificationsManager.NotificationType>().Where(static type => type != NotificationsManager.NotificationType.Unknown
+            && (type != NotificationsManager.NotificationType.VipExtend || NotificationsManager.IsVipEverExtended)).ToArray();
         _host.Fit((kinds.Length * (RowHeight + Gap)) - Gap + AboveAnswer + Look.AnswerHeight);
         ScrollRect.RefillFromStart(kinds.Select(static type => new NotificationSlotBehaviour.Config((int)type)));
     }

@@ -62,6 +62,9 @@ public sealed class NotificationsManager : OrriskitNotifications
         StaminaFull = 11,
     }
 
+    /// <summary>The starter pack and a package after it are the longest that anybody is a VIP; the reminder comes so long before the end.</summary>
+    internal static bool IsVipEverExtended => GameMaster.ScriptableObjectConfigsManager.VipConfig is { } vip && vip.DiscountPossibility < 2 * vip.Validity;
+
     /// <summary>Plans one notification for everything that will need the player.</summary>
     public void SheduleAll()
     {

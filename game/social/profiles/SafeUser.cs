@@ -17,8 +17,8 @@ public sealed class SafeUser(SafeUserModel? model) : DataObject<SafeUserModel>(m
 
     public string YesterdayStats => Data.YesterdayStats;
 
-    /// <summary>Server time in seconds.</summary>
-    public double LastActive => Data.LastActive;
+    /// <summary>Server time in seconds. Who looks at himself is there, whatever a guild's record remembers of him.</summary>
+    public double LastActive => UserId == GameManager.Backend.LoggedInUser?.UserId ? Timer.ServerTimestamp() : Data.LastActive;
 
     public double CreatedAt => Data.CreatedAt;
 

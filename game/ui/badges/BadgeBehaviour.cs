@@ -82,6 +82,8 @@ public abstract class BadgeBehaviour : Component
     protected override void OnEnable()
     {
         _canvasGroup.Enable(false);
+        // A save from elsewhere is another player's.
+        Listen(EventManager.OnReload, Refresh);
         Refresh();
     }
 

@@ -15,6 +15,9 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     internal SceneObject? _window;
     internal bool _isSheet;
 
+    private Pace _everySecond = new(1);
+    private int? _shownMoment;
+
     /// <summary>Runs when the fade-out that is under way has ended.</summary>
     protected Action? onHideAnimationFinished;
 
@@ -38,6 +41,12 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     public PopAbleType PopupType => _popupType is PopAbleType type ? type : 0;
 
+    /// <summary>
+    /// What this screen shows of the present moment and nobody tells it of, such as the day or the events that run. A few values, for they
+    /// are compared once a second; none while the player must not be disturbed.
+    /// </summary>
+    private protected virtual int? Moment => null;
+
     public virtual void OnSpawned()
     {
         if (SceneObject.IsActiveSelf)
@@ -52,6 +61,7 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     {
         Show();
         onEnabled?.Invoke();
+        _shownMoment = Moment;
     }
 
     public override void AnimateHide(Action onFinish)
@@ -125,6 +135,19 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     }
 
     public override void ResetState() { }
+
+    /// <summary>Shows the moment that has come. All else stays: where the player is, what moves, and what the server was asked for.</summary>
+    private protected virtual void FollowMoment() { }
+
+    /// <summary>Nothing changes under a finger.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!_everySecond.IsDue() || !IsVisible || Input.IsPointerDown || Moment is not { } moment || moment == _shownMoment)
+            return;
+        _shownMoment = moment;
+        FollowMoment();
+    }
 
     public virtual void ListenEvents() { }
 

@@ -107,6 +107,27 @@ public sealed class WorldPanelTests
     }
 
     [Fact]
+    public void WhoeverArrivesTogetherOrByHimselfChangesHisCardAtOnce()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans, cost: 600, steps: [5, 10]), Model(Family.Bacteria), Model(Family.Protist, cost: 1e9)]);
+        Economy.SetLevel(game.Model, 5);
+        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = 4;
+        var protists = GameManager.IncomeObjects.GetByFamily(Family.Protist)!;
+        protists.Data.SecondsBetweenOneCreation = 5;
+        GameManager.Iteration.AutomaticalyCreated!.Add(protists.Id);
+        protists.LastCreationTimestamp = Timer.Timestamp();
+        GameManager.Pocket.Premium.Initialize(2);
+        GameManager.Pocket.Jules.Initialize(1000);
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.Equal((false, false, false), (game.IsShown("Archeans/Enhance"), game.IsShown("Bacteria/Earnings"), game.IsShown("Protist/Earnings")));
+        game.Click("Max All/Open");
+        game.Wait(0.6);
+        Assert.Equal((true, true, false), (game.IsShown("Archeans/Enhance"), game.IsShown("Bacteria/Earnings"), game.IsShown("Protist/Earnings")));
+        game.Wait(5);
+        Assert.Equal((true, "1"), (game.IsShown("Protist/Earnings"), game.Text("Protist/Amount")));
+    }
+
+    [Fact]
     public void AFamilyWithoutPictureIsTold()
     {
         using var game = new ScreensGame();
@@ -114,11 +135,13 @@ public sealed class WorldPanelTests
         Assert.Contains("Wrong family icon index", game.Model.Log);
     }
 
-    [Fact]
-    public void BoostsComeAndGo()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void BoostsComeAndGoAlsoWhileNobodyEarns(int owned)
     {
         using var game = new ScreensGame([Model(Family.Archeans)]);
-        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = 1;
+        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = owned;
         Claim(ScreensGame.WattsBoost, 1);
         game.Wait(0.5);
         Assert.Equal((1, false), (Boosts(), game.IsShown("Boosts/Total")));

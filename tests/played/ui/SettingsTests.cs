@@ -90,8 +90,8 @@ public sealed class SettingsTests
         using var game = new MainScreen();
         game.Show(PopAbleType.NotificationSettings);
         var rows = game.Find("Notifications/List").Get<VirtualList>()!;
-        Assert.Equal(10, rows.Cells.Count);
-        foreach (var (row, disabled) in new[] { (0, "2"), (9, "2, 11"), (0, "11") })
+        Assert.Equal(9, rows.Cells.Count);
+        foreach (var (row, disabled) in new[] { (0, "2"), (8, "2, 11"), (0, "11") })
         {
             Input.ReportPointer(rows.Cells[row].Find("Switch")!.Box.WorldCenter);
             Input.ReportButton(true);
@@ -102,6 +102,11 @@ public sealed class SettingsTests
 
         game.Tap("Notifications/Apply", 1);
         Assert.False(game.IsShown("Notifications/Window"));
+
+        // Nobody was a VIP for so long that he could be reminded to extend it.
+        GameMaster.ScriptableObjectConfigsManager.VipConfig.Validity = GameMaster.ScriptableObjectConfigsManager.VipConfig.DiscountPossibility;
+        game.Show(PopAbleType.NotificationSettings);
+        Assert.Equal(10, rows.Cells.Count);
     }
 
     [Theory]
@@ -129,8 +134,15 @@ public sealed class SettingsTests
     {
         using var game = new PlayedGame().Play();
         game.Wait(6);
-        // Another computer has played on meanwhile.
-        new SavePlayerRequest(GameMaster.Serializer.Serialize(new Player { Experience = 5000, CompletePrivacy = true, Timestamp = TarvelLogic.Timer.Timestamp() }, false)).Send();
+        GameManager.IncomeObjects.GetAll()[0].Amount = 50;
+        EventManager.OnIncomeStateChanged.Invoke();
+        Assert.True(Quests().IsShown);
+        // Another computer has played on meanwhile, and nobody there has anything to say.
+        var stories = GameMaster.ScriptableObjectConfigsManager.StoryLine.StoryLine.Select(static story => story.Id);
+        new SavePlayerRequest(GameMaster.Serializer.Serialize(new Player
+        {
+            Experience = 5000, CompletePrivacy = true, IsTutorialFinished = true, DisplayedStories = [.. stories], Timestamp = TarvelLogic.Timer.Timestamp(),
+        }, false)).Send();
         game.Wait(1);
         Tap(game, "Top Bar/Settings");
         Input.ReportPointer(Scenes.Root.Find("Slots/Sound")!.Box.WorldCenter);
@@ -138,6 +150,10 @@ public sealed class SettingsTests
         game.Wait(1);
         Tap(game, "Cloud/Load");
         game.Until(static () => GameManager.IsPlaying && GameManager.Player.Experience >= 5000, "The game from the cloud is not played.");
+        game.Wait(1);
+        Assert.Equal((0, false), (Quests().Count(), Quests().IsShown));
+
+        static QuestsBadgeBehaviour Quests() => Scenes.Root.Find("Menu/Quests")!.GetInChildren<QuestsBadgeBehaviour>().First();
     }
 
     private static double RoomAtTheTop()

@@ -24,7 +24,7 @@ public sealed class LocalStore : IStore
 
     public StoreProduct? Find(string? productId)
     {
-        if (productId == null || Catalogue.Find(productId) is not { } entry)
+        if (productId == null || (Catalogue.Find(productId) ?? FindRemote(productId)) is not { } entry)
             return null;
         var rest = Catalogue.SecondsOfRest(entry, _taken.Value, Timer.ServerTimestamp());
         return new StoreProduct(productId, GameManager.Language.Get("STORE_PRICE_FREE"), rest <= 0, rest);
@@ -53,6 +53,12 @@ public sealed class LocalStore : IStore
         OpenCalls.OnAnswer(BuyInStoreRequest.Address, static (_, call) =>
             GameMaster.PurchaseProcessing.OnInappPurchaseProcessingFinished(BuyInStoreRequest.Read(call, PurchaseStatus.Validated)));
     }
+
+    /// <summary>A server may sell more than this game's own content names.</summary>
+    private static StoreEntry? FindRemote(string productId) =>
+        GameManager.Shop.RemoteData?.RemoteProducts.Values.FirstOrDefault(product => product.ShopProductId == productId) is { } product
+            ? new StoreEntry(productId, productId, product.RestSeconds)
+            : null;
 
     private async void Ask(BuyInStoreRequest purchase)
     {

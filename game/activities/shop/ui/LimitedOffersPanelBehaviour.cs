@@ -13,6 +13,10 @@ public class LimitedOffersPanelBehaviour : PopableObject
 
     internal ScrollView? _scroll;
 
+    /// <summary>Whoever has scrolled down keeps the boards before his eyes: the stage changes when he is back.</summary>
+    private protected override int? Moment => _scroll is { VerticalPosition: < 1 } ? null
+        : GameManager.Shop.GetAllFeatured().Aggregate(0, static (moment, product) => HashCode.Combine(moment, product.Id));
+
     protected LimitedOffersPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible) = (true, false);
 
     public static SceneObject Create()
@@ -79,6 +83,14 @@ public class LimitedOffersPanelBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
+        ShowOffers();
+        _scroll?.VerticalPosition = 1;
+    }
+
+    private protected override void FollowMoment() => ShowOffers();
+
+    private void ShowOffers()
+    {
         var isAny = GameManager.Shop.IsAnyFeaturedProductAvailable();
         PlaceFeatured();
         foreach (var slot in _shopSlots)
@@ -89,7 +101,6 @@ public class LimitedOffersPanelBehaviour : PopableObject
 
         _limitedOffers?.SetActive(isAny);
         _piggyBankSlot?.Setup();
-        _scroll?.VerticalPosition = 1;
     }
 
     public void ShowMore() => GameMaster.PopupManager.Hide(PopupType, static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShop));
@@ -129,10 +140,10 @@ public class LimitedOffersPanelBehaviour : PopableObject
         return row;
     }
 
-    /// <summary>One alone has the large place.</summary>
+    /// <summary>One alone has the large place. Of two for the same slot the second comes when the first is gone.</summary>
     private void PlaceFeatured()
     {
-        var featured = GameManager.Shop.GetAllFeatured().OrderBy(static product => product.FeatureSlot).ToArray();
+        var featured = GameManager.Shop.GetAllFeatured().DistinctBy(static product => product.FeatureSlot).OrderBy(static product => product.FeatureSlot).ToArray();
         foreach (var (index, slot) in _shopSlots.Where(static slot => slot.IsFeatured).Index())
         {
             slot.Behaviour.SceneObject.SetActive(index < featured.Length);

@@ -108,6 +108,10 @@ public sealed class BigBangPanel : PopableObject
     /// <summary>While the story runs, the player can't know yet what he gives away.</summary>
     private static bool IsStoryRunning => !Player.IsTutorialFinished && !GameManager.StoryLine.IsBaseStoryCompleted;
 
+    /// <summary>Once it has begun, nothing on the page counts any more.</summary>
+    private protected override int? Moment => _exitButton is { IsActiveSelf: false } ? null
+        : HashCode.Combine(GameManager.Pocket.Watts.Amount, GameManager.Backend.IsLoggedIn, GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents());
+
     /// <summary>It brings a level, or there is none left to bring.</summary>
     private bool IsRipe => _plain.IsNewLevel || _plain.IsTop;
 
@@ -125,6 +129,27 @@ public sealed class BigBangPanel : PopableObject
     public override void Setup(object? parameter)
     {
         _exitButton?.SetActive(true);
+        ShowGain();
+        _run.Show(GameManager.Ages.CurrentAge());
+        var isAble = Player.IsAbleToMakeBigBang();
+        SetupButtons(isAble);
+        _level.Show(_plain, from: 0, delay: 0.25f, seconds: isAble && IsRunning ? 0.6f : 0);
+        _isBoostShown = false;
+        _numberOfBoostPotions.Text = "x" + Potions.ToString("0", CultureInfo.InvariantCulture);
+        _expBoosterHeader.Text = GameManager.Language.Get("EXP_BOOST_HEADER", PotionName, GameMaster.Firebase.Config.GetLongValue("exp_boost_video_cooldown"));
+        SetupTimer(Math.Max(0, Player.GetSecondsLeftOfExpBoostCooldown()));
+        SetupFreePotion(isForced: true);
+    }
+
+    private protected override void FollowMoment()
+    {
+        ShowGain();
+        SetupButtons(Player.IsAbleToMakeBigBang(), keepsPlaces: true);
+        _level.Show(_isBoostShown ? _boosted : _plain);
+    }
+
+    private void ShowGain()
+    {
         var experience = Player.GetExpToAddAfterBigBang();
         var boosted = Player.GetBoostedExtValue(experience);
         (_plain, _boosted) = (GainOf(experience), GainOf(boosted));
@@ -145,14 +170,7 @@ public sealed class BigBangPanel : PopableObject
         _amountOfWatts.Text = GameManager.Language.Get("BIG_BANG_WATTS", StringFormat.FormatCurrency(GameManager.Pocket.Watts.Amount), IconStringGetter.GetIcon(TextIcon.Watt));
         _promise.Text = WhatItBrings(isAble);
         _whatStays.Text = GameManager.Language.Get("BIG_BANG_WHAT_STAYS", Bright);
-        _run.Show(GameManager.Ages.CurrentAge(), _plain.Share, isAble);
-        SetupButtons(isAble);
-        _level.Show(_plain, from: 0, delay: 0.25f, seconds: isAble && IsRunning ? 0.6f : 0);
-        _isBoostShown = false;
-        _numberOfBoostPotions.Text = "x" + Potions.ToString("0", CultureInfo.InvariantCulture);
-        _expBoosterHeader.Text = GameManager.Language.Get("EXP_BOOST_HEADER", PotionName, GameMaster.Firebase.Config.GetLongValue("exp_boost_video_cooldown"));
-        SetupTimer(Math.Max(0, Player.GetSecondsLeftOfExpBoostCooldown()));
-        SetupFreePotion(isForced: true);
+        _run.Ripen(_plain.Share, isAble);
     }
 
     public void OnClickMakeBigBang() => Start(isBoosted: false);
@@ -291,12 +309,14 @@ public sealed class BigBangPanel : PopableObject
     }
 
     /// <summary>Too early, the way back is the green one.</summary>
-    private void SetupButtons(bool isAble)
+    /// <param name="keepsPlaces">Whoever is about to live on must not find the big bang under his finger.</param>
+    private void SetupButtons(bool isAble, bool keepsPlaces = false)
     {
+        var isAlone = IsRipe && isAble && !(keepsPlaces && _liveOn.SceneObject.IsActiveSelf);
         _buttonMakeBigBang.IsEnabled = isAble;
-        _buttonMakeBigBang.UpdateColor(IsRipe && isAble ? ButtonColor.Green : ButtonColor.Blue);
-        _liveOn.SceneObject.SetActive(!IsRipe || !isAble);
-        _buttonMakeBigBang.SceneObject.Size(IsRipe && isAble ? 480 : 262, 84).At(Anchor.Bottom, IsRipe && isAble ? 0 : -145, 0);
+        _buttonMakeBigBang.UpdateColor(isAlone ? ButtonColor.Green : ButtonColor.Blue);
+        _liveOn.SceneObject.SetActive(!isAlone);
+        _buttonMakeBigBang.SceneObject.Size(isAlone ? 480 : 262, 84).At(Anchor.Bottom, isAlone ? 0 : -145, 0);
         _buttonUseBoost.SceneObject.SetActive(isAble && Potions >= 1);
     }
 

@@ -57,10 +57,14 @@ internal sealed class WorldInGlass : Graphic
     private float Radius => Math.Clamp((Box.ActualSize.Y / 2) - 8, SmallestRadius, LargestRadius);
 
     /// <param name="share">Of the way to the next level that this big bang would bring the player.</param>
-    public void Show(AgeType eon, float share, bool isCharged)
+    public void Ripen(float share, bool isCharged)
     {
         Set(ref _isCharged, isCharged);
         Set(ref _cracks, share >= 1 ? MostCracks : share < 0.5f || !isCharged ? 0 : 1 + (int)((share - 0.5f) * 8));
+    }
+
+    public void Show(AgeType eon)
+    {
         var life = WorldLife.OfPlayer;
         var living = PaintedWorlds.ThingsOf(PaintedWorlds.NameOf(eon)).Sum(life.CountOf);
         if (_shown == (eon, living) && _photoOnItsWay != null)

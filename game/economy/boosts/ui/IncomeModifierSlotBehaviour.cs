@@ -36,5 +36,11 @@ public sealed class IncomeModifierSlotBehaviour : Component
         _timerLabel.Text = StringFormat.TimeLeft(seconds);
     }
 
-    protected override void OnUpdate() => UpdateTimer();
+    protected override void OnUpdate()
+    {
+        UpdateTimer();
+        // While nobody earns, nobody else notices that its time is up.
+        if (Modifier?.IsEnded() == true)
+            GameManager.DynamicIncomeModyfiers.UnregisterOldModyfiers(true);
+    }
 }

@@ -288,9 +288,10 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
 
     private void AnimateCreationText()
     {
+        // The first one makes a card that tells who they are into one that tells what they earn.
+        Setup();
         if (!_automaticCreationObjects.IsActiveSelf)
             return;
-        _ownedAmount.CountTo(_incomeObject?.Amount ?? 0);
         _objectCreatedAnimation.Set("+1", false, TextIcon.Unknown);
     }
 }

@@ -145,7 +145,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         foreach (var slot in _slots.Values)
         {
             yield return Wait.EndOfFrame;
-            slot.StatisticSetup();
+            slot.Setup();
         }
     }
 

@@ -46,6 +46,10 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         _list = Look.List("Posters", _activeEventsLoopScroll);
     }
 
+    private static NewEventsCalendar Calendar => GameManager.Backend.NewEvents.NewEventsCalendar;
+
+    private protected override int? Moment => HashCode.Combine(Timer.LocalDayTimestamp(0), Calendar.EventAbleToBeEntered(), Calendar.Events.Count(static run => run.IsActive()));
+
     public static SceneObject Create()
     {
         var screen = new EventCalendarPopupBehaviour();
@@ -70,7 +74,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         _todayMarker.Setup(_amountOfPastDaysDisplayed, _amountOfUpcomingDaysDisplayed);
         _todayMarker.SetupTodayTimestamps(Timer.LocalDayTimestamp(0), Timer.LocalDayTimestamp(1));
 
-        var events = GameManager.Backend.NewEvents.NewEventsCalendar.EventAbleToBeEntered().Order().ToList();
+        var events = Calendar.EventAbleToBeEntered().Order().ToList();
         ShowRows(events, Timer.LocalDayTimestamp(-_amountOfPastDaysDisplayed), Timer.LocalDayTimestamp(_amountOfUpcomingDaysDisplayed));
         _noActiveEventsNotification.SetActive(events.Count == 0);
         // An event that has just ended and soon begins anew has one poster.
@@ -80,6 +84,12 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
             _activeEventsLoopScroll.Replace(posters);
         else
             _activeEventsLoopScroll.RefillFromStart(posters);
+    }
+
+    private protected override void FollowMoment()
+    {
+        _isOnlyCovered = true;
+        Setup(null);
     }
 
     public override void Hide()
@@ -93,7 +103,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         base.OnEnable();
         Listen(EventManager.OnEventsProgressesRefreshed, () =>
         {
-            if (_noActiveEventsNotification.IsActiveSelf && GameManager.Backend.NewEvents.NewEventsCalendar.EventAbleToBeEntered().Count > 0)
+            if (_noActiveEventsNotification.IsActiveSelf && Calendar.EventAbleToBeEntered().Count > 0)
                 _noActiveEventsNotification.Get<QuietPlace>()!.End(() => Setup(null));
             else
                 _activeEventsLoopScroll.RefreshCells();

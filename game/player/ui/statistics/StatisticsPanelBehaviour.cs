@@ -77,6 +77,14 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _values = new SceneObject("Values", new Column { CrossAlign = Align.Stretch });
     }
 
+    /// <summary>One's own values grow on, and begin a new day.</summary>
+    private protected override int? Moment => IsOwn && GameManager.Player is { } player
+        ? HashCode.Combine(GameManager.Statistics.GetOldStats().Timestamp, player.BiggestIncomePerSecond, player.TotalEarnedWatts, player.TotalEarnedGems,
+            player.UnlockedAchievements?.Count, player.NumberOfResearches, player.NumberOfCrafts)
+        : null;
+
+    private protected override void FollowMoment() => SetupStats();
+
     private bool IsOwn => _user == null || _user.UserId == GameManager.Backend.LoggedInUser?.UserId;
 
     public static SceneObject Create()
