@@ -70,7 +70,7 @@ internal static class Program
         }
         catch (Exception fault) when (fault is InvalidDataException || fault.GetBaseException() is DllNotFoundException)
         {
-            SystemMessage.Show("Tarvello", fault is InvalidDataException ? fault.Message : IncompleteFolder.Describe(IncompleteFolder.MissingLibrary));
+            SystemMessage.Show("Tarvello", fault.GetBaseException() is DllNotFoundException library ? IncompleteFolder.Describe(library) : fault.Message);
             return Incomplete;
         }
 

@@ -76,11 +76,11 @@ public sealed class SceneRenderer(GRContext? context = null, PictureCache? cache
         return surface.Snapshot();
     }
 
-    /// <summary>Saves the whole screen as a PNG file.</summary>
+    /// <summary>Saves the whole screen.</summary>
     public static void SaveShot(string path)
     {
         using var shot = Shot();
-        shot.SavePng(path);
+        shot.Save(path);
     }
 
     public void Dispose()

@@ -194,7 +194,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (_isLost)
             Draw();
         using var picture = _target.Capture();
-        picture.SavePng(path);
+        picture.Save(path);
     }
 
     public void Minimize() => SDL_MinimizeWindow(_window);

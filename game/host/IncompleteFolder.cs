@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 
 namespace Tarvello;
 
@@ -8,17 +9,20 @@ namespace Tarvello;
 /// </summary>
 internal static partial class IncompleteFolder
 {
-    public const string MissingLibrary = "a library is missing";
-
     /// <summary>Publishing writes down what belongs to the content. While the game is being made, there is no such list.</summary>
     private const string List = "files.txt";
     private const uint ErrorSign = 0x10;
 
     public static string Describe(string fault) => $"Tarvello is not complete: {fault}. Unpack everything into one folder, and start it there.";
 
+    /// <summary>A library with a number in its name comes with the system: minimal ones lack some, and to unpack the folder again would not help.</summary>
+    public static string Describe(DllNotFoundException fault) => SystemLibrary().Match(fault.Message) is { Success: true } missing
+        ? $"Tarvello needs {missing.Value}, which this system lacks. Install it, and start the game again."
+        : Describe("a library is missing");
+
     public static void TellWithoutEngine(DllNotFoundException fault)
     {
-        var message = Describe(MissingLibrary);
+        var message = Describe(fault);
         Console.Error.WriteLine($"{message}\n{fault.Message}");
         if (OperatingSystem.IsWindows())
             _ = MessageBox(0, message, nameof(Tarvello), ErrorSign);
@@ -46,6 +50,9 @@ internal static partial class IncompleteFolder
             missing.Remove(file[(content.Length + 1)..].Replace('\\', '/'));
         return missing.Min();
     }
+
+    [GeneratedRegex(@"lib[\w.+-]+\.so\.\d+")]
+    private static partial Regex SystemLibrary();
 
     [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int MessageBox(nint owner, string text, string title, uint type);

@@ -22,7 +22,7 @@ internal sealed record Arguments
           hear [S]                   tap through what is said, if somebody speaks within S seconds (2), and print it
           see [NAME], text NAME      print what is visible
           expect NAME TEXT           fail unless it shows TEXT
-          shot FILE                  save the picture
+          shot FILE                  save the picture; as .webp it is small
           restart [S], kill [S]      end the game (kill: without warning), start it again S seconds later
           stats S                    draw every frame of S seconds and print times and memory
           shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name; mark those that are slow or fail

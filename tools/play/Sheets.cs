@@ -56,7 +56,7 @@ internal static class Sheets
         void SaveSheet()
         {
             using var sheet = surface.Snapshot(new SKRectI(0, 0, Math.Min(Width, right), Math.Min(Height, y + PictureHeight + NameHeight + Gap)));
-            sheet.SavePng(Path.Combine(target, string.Create(CultureInfo.InvariantCulture, $"{++count:00}.png")));
+            sheet.Save(Path.Combine(target, string.Create(CultureInfo.InvariantCulture, $"{++count:00}.png")));
             surface.Canvas.Clear(SKColors.Black);
         }
     }

@@ -25,6 +25,10 @@ internal static class EconomySamples
     [Sample("world panel full", After = 2)]
     public static SceneObject WorldFull() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Full);
 
+    /// <summary>The README shows it.</summary>
+    [Sample("world panel in the evening")]
+    public static SceneObject WorldInTheEvening() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Evening);
+
     [Sample("researches")]
     public static SceneObject Researches() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.Researching);
 

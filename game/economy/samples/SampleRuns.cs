@@ -42,6 +42,15 @@ internal static class SampleRuns
         GameManager.Pocket.Premium.Initialize(9_876_543);
     }
 
+    /// <summary>In the Jurassic: all six families fill the land, and there are Jules for a few more of each.</summary>
+    public static void Evening()
+    {
+        Typical();
+        Reach(AgeType.Jura, level: 27);
+        Own([.. GameManager.IncomeObjects.GetAll().Select(static (incomeObject, index) => (incomeObject.FamilyType, 412 - (index * 47)))]);
+        GameManager.Pocket.Jules.Initialize(4.2e15);
+    }
+
     /// <summary>One research runs, others wait.</summary>
     public static void Researching()
     {

@@ -19,7 +19,7 @@ internal sealed class QuietPlace : Component
     /// <summary>Above this who is there grows.</summary>
     private const float High = 500;
     private const float Low = 310;
-    private const float WordsWidth = 580;
+    private const float WordsWidth = 640;
     private const float Fade = 26;
     private const float FadeBelowList = 150;
     private const float SecondsToEnd = 0.6f;

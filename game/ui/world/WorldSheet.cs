@@ -37,10 +37,19 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         {
             var next = sheet;
             next.Offset(side * WorldPlace.Period * place.Scale, 0);
-            DrawWhole(canvas, size, image, next);
+            if (image.AlphaType == SKAlphaType.Opaque)
+                DrawWhole(canvas, size, image, next);
+            else
+                DrawFading(canvas, size, image, next, fade);
         }
 
-        using var layer = new SKPaint();
+        DrawFading(canvas, size, image, sheet, fade);
+    }
+
+    /// <summary>Fades at both ends over what was drawn before. Through water's edge and plants that could be seen: there the two have to fade together.</summary>
+    internal static void DrawFading(SKCanvas canvas, SKSize size, SKImage image, SKRect sheet, float fade)
+    {
+        using var layer = new SKPaint { BlendMode = image.AlphaType == SKAlphaType.Opaque ? SKBlendMode.SrcOver : SKBlendMode.Plus };
         canvas.SaveLayer(layer);
         DrawWhole(canvas, size, image, sheet);
         using var ends = new SKPaint { BlendMode = SKBlendMode.DstIn };

@@ -45,7 +45,10 @@ internal sealed class WorldThing
     public float Seen { get; set; }
 
     /// <summary>There may be others like it elsewhere. The hero, his calf and the great swimmer are there only once.</summary>
-    public bool HasLikes => On == null && Path == null && Count[1] > 1 && (Motion is Motion.Still or Motion.Sway || Math.Max(Width, Height) < 260);
+    public bool HasLikes => IsSheet || (On == null && Path == null && Count[1] > 1 && (Motion is Motion.Still or Motion.Sway || Math.Max(Width, Height) < 260));
+
+    /// <summary>Lies over the whole land, and goes on with it.</summary>
+    public bool IsSheet => Width >= WorldPlace.Width;
 
     /// <summary>Among all that came with one research of a family: its being stands for it, then whoever moves.</summary>
     public int RankIn(Family family) => Family == (int)family ? 0 : Motion is Motion.Still or Motion.Sway ? 2 : 1;

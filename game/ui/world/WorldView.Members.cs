@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -46,7 +47,7 @@ internal sealed partial class WorldView
             _picture = new Picture(picture) { CatchesPointer = false, KeepsAspect = false };
             Object = Place("One", _picture);
             if (hasLikes)
-                Likes = [Place("Like", new Picture(picture) { CatchesPointer = false, KeepsAspect = false }), Place("Like", new Picture(picture) { CatchesPointer = false, KeepsAspect = false })];
+                Likes = [Place("Like", Like(picture)), Place("Like", Like(picture))];
         }
 
         /// <summary>Where the land goes on to the left and to the right.</summary>
@@ -102,9 +103,22 @@ internal sealed partial class WorldView
             }
         }
 
-        private SceneObject Place(string name, Picture picture) =>
+        private Graphic Like(string picture) =>
+            _thing.IsSheet ? new FadingSheet(picture) { CatchesPointer = false } : new Picture(picture) { CatchesPointer = false, KeepsAspect = false };
+
+        private SceneObject Place(string name, Graphic picture) =>
             new SceneObject(name, picture).Size(_thing.Width, _thing.Height).At(Anchor.Center).PivotAt(0.5f, _thing.IsStanding ? 0 : 0.5f);
 
         private static float Round(float value, float steps) => MathF.Round(value * steps) / steps;
+    }
+
+    /// <summary>Lies over the end of the one that it goes on from, as the land below them does.</summary>
+    private sealed class FadingSheet(string picture) : Graphic
+    {
+        protected override void Draw(Painter painter, SKRect bounds)
+        {
+            if (PictureStore.Current.Get(picture, bounds.Width * painter.Scale) is { } image)
+                painter.Cached((nameof(FadingSheet), image.UniqueId), bounds, (canvas, size) => WorldSheet.DrawFading(canvas, size, image, SKRect.Create(size), WorldPlace.Fade));
+        }
     }
 }

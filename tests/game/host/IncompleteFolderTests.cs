@@ -18,4 +18,11 @@ public sealed class IncompleteFolderTests
         File.WriteAllText(Path.Combine(folder, "texts", "en.json"), "{ \"NEW\": \"changed by hand\" }");
         Assert.Null(IncompleteFolder.FindMissing(folder));
     }
+
+    /// <summary>As Linux says it.</summary>
+    [Theory]
+    [InlineData("libfontconfig.so.1: cannot open shared object file\nlibSkiaSharp.so: cannot open shared object file", "needs libfontconfig.so.1,")]
+    [InlineData("/home/me/Tarvello/libSkiaSharp.so: cannot open shared object file", "Unpack everything")]
+    public void WhatTheSystemLacksIsNotLookedForInTheFolder(string fault, string advice) =>
+        Assert.Contains(advice, IncompleteFolder.Describe(new DllNotFoundException(fault)), StringComparison.Ordinal);
 }

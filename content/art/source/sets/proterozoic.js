@@ -96,11 +96,11 @@ export default async function (job) {
         put(back, scene.shadow(pillars[which], [[0, 46]], { colour: "#4a2038", strength: 0.5 }), x, floor(x) + lower, size);
     town(floor, 46, [20, 150], 0.8, 1.6, 0, x => Math.abs(x) < 385);
 
-    // The whole sheet once more, for it lies over the old one; beyond the edge it goes on mirrored like that.
+    // The whole sheet once more, for it lies over the old one; beyond the edge it goes on like that.
     const blue = sheet(WIDTH, HEIGHT, 1.25);
     blue.drawImage(back.canvas, 0, 0, WIDTH, HEIGHT);
     blue.drawImage(fresh.canvas, 0, 0, WIDTH, HEIGHT);
-    world.add("fresh-air", thing(blue.canvas, WIDTH / 2, 0, 1.25), { X: 0, Y: 0, Depth: 0, Research: 204, Count: [3, 3], Places: [[0, 0, 1], [2559, 0, -1], [-2559, 0, -1]] });
+    world.add("fresh-air", thing(blue.canvas, WIDTH / 2, 0, 1.25), { X: 0, Y: 0, Depth: 0, Research: 204 });
 
     // ---- the front sheet
     scene.edge(front, { colour: "#fffef0", below: "#c8ecb0" });

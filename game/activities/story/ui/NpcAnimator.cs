@@ -26,6 +26,9 @@ public sealed class NpcAnimator : Component
     private static readonly Vector2 HillSize = new(1500, 288);
     private static readonly Vector2 HillTop = new(750, 115);
 
+    /// <summary>The picture's edge is soft: with less the dusk would shine through between two hills.</summary>
+    private const float HillOverlap = 6;
+
     /// <summary>Under the screens, but over the world and what flies there: in a wide window the interface lies beside the talk.</summary>
     private const int DepthBesideColumn = 58;
     private const int DepthOverScreens = 5500;
@@ -133,7 +136,7 @@ public sealed class NpcAnimator : Component
         for (var i = 0; i < _hills.Length; i++)
         {
             var side = i == 2 ? 1 : -i;
-            _hills[i].Box.Position = new Vector2(middle + FootX - HillTop.X + (HillSize.X / 2) + ((HillSize.X - 1) * side), FootY - HillTop.Y);
+            _hills[i].Box.Position = new Vector2(middle + FootX - HillTop.X + (HillSize.X / 2) + ((HillSize.X - HillOverlap) * side), FootY - HillTop.Y);
             _hills[i].Box.Scale = new Vector2(side == 0 ? 1 : -1, 1);
         }
 
