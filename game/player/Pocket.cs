@@ -125,9 +125,11 @@ public sealed class Pocket : IDisposable
 
     public sealed class StringClickRepresentation(double value, bool includeSymbol)
     {
+        private readonly Wording _wording = Wording.Now;
+
         public string ValueInString { get; } =
             StringFormat.FormatCurrency(value) + (includeSymbol ? IconStringGetter.GetCurrencyIcon(CurrencyType.Basic) : "");
 
-        public bool IsValid(double val) => Math.Abs(value - val) <= 0.005;
+        public bool IsValid(double val) => Math.Abs(value - val) <= 0.005 && _wording == Wording.Now;
     }
 }

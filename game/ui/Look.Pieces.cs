@@ -292,10 +292,14 @@ internal static partial class Look
         }.Size(54, 54);
 
     /// <summary>A hollow in which the player writes.</summary>
-    public static SceneObject Field(string name, TextField field)
+    /// <param name="hintTag">Of what stands there until he does.</param>
+    public static SceneObject Field(string name, TextField field, string? hintTag = null)
     {
         field.Style = Amount with { HasMarkup = false, Wraps = false, SmallestSize = 0, MaxLines = 0 };
-        return new SceneObject(name, new Panel(Track)) { new SceneObject("Text", field).Fill(20, 6, 20, 6) }.Size(0, 60);
+        var text = new SceneObject("Text", field).Fill(20, 6, 20, 6);
+        if (hintTag != null)
+            text.Add(new TranslatorBehaviour(hintTag));
+        return new SceneObject(name, new Panel(Track)) { text }.Size(0, 60);
     }
 
     private static SceneObject SwitchKnob() => new SceneObject("Knob", new Panel(Knob) { CatchesPointer = false }).Size(34, 34);

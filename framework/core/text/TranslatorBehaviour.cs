@@ -2,7 +2,7 @@ using Engine;
 
 namespace OrrisKit;
 
-/// <summary>Keeps a label in the player's language. It sits on the label's own object.</summary>
+/// <summary>Keeps a label, or the hint in a field, in the player's language. It sits on the same object.</summary>
 public sealed class TranslatorBehaviour : Component
 {
     /// <summary>Goes before the other key where it is set.</summary>
@@ -57,6 +57,8 @@ public sealed class TranslatorBehaviour : Component
     {
         _text ??= Get<Label>();
         _text?.Text = text;
+        if (_text == null)
+            Get<TextField>()?.Placeholder = text;
         _worldText?.Text = text;
     }
 }

@@ -101,7 +101,11 @@ internal sealed class HintCloud : Component
         return true;
     }
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        Listen(OrrisKit.EventManager.OnTranslationChanged, () => Show(_shown));
+    }
 
     protected override void OnUpdate()
     {

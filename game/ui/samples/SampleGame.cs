@@ -19,6 +19,9 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
     /// <summary>Makes the call that opens the screen, once the world around stands: whoever wants to know how long that takes puts his own here.</summary>
     public static Action<Action> Opener { get; set; } = static open => open();
 
+    /// <summary>What the player has set before: language, notation and the like.</summary>
+    public static Action? Settings { get; set; }
+
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
     /// <param name="kind">None shows the main screen alone.</param>
     /// <param name="prepare">Changes the new game's models as the picture needs them.</param>
@@ -57,6 +60,7 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         Resources.InitializeSprites(GraphicsStore.FromPictures());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
+        Settings?.Invoke();
         GameModels.Install(configs);
         GameManager.Player.Timestamp = Timer.Timestamp();
         // Nobody speaks in front of a screen that is to be looked at.

@@ -6,6 +6,7 @@ internal sealed class CountingLabel(Label label, Func<double, string>? format = 
     private double _from;
     private double _to;
     private float _left;
+    private Wording _wording;
 
     /// <summary>Longer for what is worth watching.</summary>
     public float Seconds { get; init; } = 0.35f;
@@ -14,15 +15,17 @@ internal sealed class CountingLabel(Label label, Func<double, string>? format = 
     {
         _left = 0;
         _from = _to = amount;
+        _wording = Wording.Now;
         label.Text = Format(amount);
     }
 
     public void CountTo(double amount)
     {
-        if (amount == _to)
+        var wording = Wording.Now;
+        if (amount == _to && wording == _wording)
             return;
         _from = Shown;
-        _to = amount;
+        (_to, _wording) = (amount, wording);
         _left = Seconds;
     }
 

@@ -223,6 +223,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
+        Listen(OrrisKit.EventManager.OnTranslationChanged, RefreshExtraLevel);
         Listen(Screen.SizeChanged, Fit);
         Fit();
         UpdateShopButton();

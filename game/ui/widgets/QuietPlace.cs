@@ -224,12 +224,14 @@ internal sealed class QuietPlace : Component
     private SceneObject Create(string tag, string name)
     {
         _isBelowList = tag.Length == 0;
-        _words.Text = _isBelowList ? "" : GameManager.Language.Get(tag);
+        var words = new SceneObject("Words", _words);
+        if (!_isBelowList)
+            words.Add(new TranslatorBehaviour(tag));
         return new SceneObject(name, this, new Mask())
         {
             new SceneObject("Place", new Drawing(Draw) { CatchesPointer = false }).Fill(),
             _stage,
-            new SceneObject("Words", _words),
+            words,
         }.Fill();
     }
 

@@ -135,6 +135,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     {
         Listen(GameMaster.Events.OnRequestFinished, Refresh);
         Listen(EventManager.OnUserRefreshed, Refresh);
+        Listen(OrrisKit.EventManager.OnTranslationChanged, Refresh);
         Refresh();
     }
 

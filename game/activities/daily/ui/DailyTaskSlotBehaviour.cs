@@ -25,6 +25,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     private readonly Picture _pin = new("pin") { CatchesPointer = false };
     private DailyTask? _dailyTask;
     private int _dailyTaskId;
+    private Wording _wording;
     private bool _isSame;
 
     private DailyTaskSlotBehaviour()
@@ -60,8 +61,9 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     {
         _sun.SetActive(true);
         _dailyTask = task;
-        _isSame = task != null && task.Id == _dailyTaskId;
-        _dailyTaskId = task?.Id ?? 0;
+        var wording = Wording.Now;
+        _isSame = task != null && task.Id == _dailyTaskId && wording == _wording;
+        (_dailyTaskId, _wording) = (task?.Id ?? 0, wording);
         if (task == null)
             Log.Warning("Given daily task is null");
         SceneObject.Name = task?.GetName() ?? "Nothing";

@@ -3,15 +3,16 @@ namespace Tarvello;
 /// <summary>What one gets, in a line: each thing with its amount beside it.</summary>
 internal sealed class RewardLine(float size, TextStyle style, string beforeAmount = "") : Component
 {
-    private Reward? _reward;
+    private (Reward? Reward, Wording Wording) _shown;
 
     public SceneObject In(string name) => new(name, this, new Row { Spacing = size * 0.2f, Align = Align.Center, CrossAlign = Align.Stretch });
 
     public void SetupReward(Reward? reward)
     {
-        if (reward == _reward)
+        var shown = (reward, Wording.Now);
+        if (shown == _shown)
             return;
-        _reward = reward;
+        _shown = shown;
         SceneObject.DestroyChildren();
         foreach (var item in reward?.GetItems().OfType<Item>() ?? [])
         {

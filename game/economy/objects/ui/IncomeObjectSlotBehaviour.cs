@@ -47,7 +47,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     private IncomeObject? _incomeObject;
     private double _lastCost;
     private int _bought;
-    private CurrencyNotation _lastNotation;
+    private Wording _lastWording;
     private bool? _lastEnough;
     private string _cycleTime = "";
     private int _lastSeconds = -1;
@@ -143,10 +143,10 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         var count = _incomeObject.GetAmountOfIncomeObjectsToBuy();
         // A discount may bring the price within reach while the full one, by which the most is reckoned, is not.
         var isEnough = count > 0 && GameManager.Pocket.Jules.IsEnough(cost);
-        var notation = GameManager.Settings.GetCurrencyNotation();
-        if (notation == _lastNotation && isEnough == _lastEnough && Math.Abs(cost - _lastCost) <= SameCost)
+        var wording = Wording.Now;
+        if (wording == _lastWording && isEnough == _lastEnough && Math.Abs(cost - _lastCost) <= SameCost)
             return;
-        (_lastNotation, _lastEnough, _lastCost) = (notation, isEnough, cost);
+        (_lastWording, _lastEnough, _lastCost) = (wording, isEnough, cost);
         _buttonBuy.IsEnabled = isEnough;
         _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{StringFormat.FormatCurrency(count)}" : ""), true);
         _buttonBuy.UpdatePrice(Look.PriceText(cost));

@@ -22,11 +22,15 @@ public sealed class CurrencyNotationSettingBehaviour : Component
             GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
         else if (notation == CurrencyNotation.Scientific)
             GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Metric);
-        SetupButton();
     }
 
     public void SetupButton() =>
         _button.UpdateText(GameManager.Language.Get(_notationToLangTag.GetValueOrDefault(GameManager.Settings.GetCurrencyNotation(), "")), true);
 
-    protected override void OnEnable() => SetupButton();
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnNotationTypeChanged, SetupButton);
+        Listen(OrrisKit.EventManager.OnTranslationChanged, SetupButton);
+        SetupButton();
+    }
 }

@@ -9,7 +9,7 @@ internal sealed class RewardChips(float size, int columns = 0) : Component
 {
     private const float BetweenTwo = 0.16f;
 
-    private Reward? _reward;
+    private (Reward? Reward, Wording Wording) _shown;
 
     public SceneObject In(string name) => new(name, this, columns == 0
         ? new Row { Spacing = size * 0.2f, Align = Align.Center }
@@ -18,9 +18,10 @@ internal sealed class RewardChips(float size, int columns = 0) : Component
     /// <param name="isRevealed">They pop up one after the other.</param>
     public void SetupReward(Reward? reward, bool isRevealed)
     {
-        if (reward == _reward && !isRevealed)
+        var shown = (reward, Wording.Now);
+        if (shown == _shown && !isRevealed)
             return;
-        _reward = reward;
+        _shown = shown;
         SceneObject.DestroyChildren();
         foreach (var (index, item) in (reward?.GetItems().OfType<Item>() ?? []).Index())
         {

@@ -5,7 +5,7 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
 {
     private readonly Setting<int> _celebrated = new("celebrated_party_season", 0);
     private int _season;
-    private string? _cachedText;
+    private string _finished = "";
 
     private GuildPartyLeaderboardPopup()
         : base(hasPots: true, foot: 104)
@@ -33,6 +33,7 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
 
     public override void Setup(object? parameter)
     {
+        _finished = GameManager.Language.Get("GUILD_PARTY_SEASON_FINISHED");
         ChosenSeason = Party.Season;
         _type = GuildLeaderboardType.Party;
         Refresh();
@@ -60,7 +61,7 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
         if (_season >= Party.Season)
             base.UpdateTimer();
         else
-            _leaderboardRefreshLabel.Text = _cachedText ??= GameManager.Language.Get("GUILD_PARTY_SEASON_FINISHED");
+            _leaderboardRefreshLabel.Text = _finished;
     }
 
     public void OnClickNxtSeason() => Turn(1, _season >= Party.Season ? "ALERT_GUILD_PARTY_LEADERBOARD_SEASON_MAX" : null);

@@ -64,7 +64,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
         _guild = guild;
         _txtGuildName.Text = guild.Name;
         _avatar.Setup(guild.Leader);
-        _txtDescription.Text = GameManager.Language.Get("GUILD_INVITATION_TEXT", guild.Leader?.NickName ?? "");
+        WriteWords();
         FindPlace();
         _flag.SetActive(true);
         AudioManagerBehaviour.PlaySlideIn();
@@ -111,6 +111,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnShowGuildAutoInvite, Show);
+        Listen(OrrisKit.EventManager.OnTranslationChanged, WriteWords);
         // Who has found a guild meanwhile needs no invitation.
         Listen(EventManager.OnGuildRefreshed, () =>
         {
@@ -156,6 +157,8 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
         var edge = Screen.Size.X - left - width;
         (_shownPosition, _hiddenPosition) = (new Vector2(edge, top), new Vector2(edge + Width + 60, top));
     }
+
+    private void WriteWords() => _txtDescription.Text = GameManager.Language.Get("GUILD_INVITATION_TEXT", _guild?.Leader?.NickName ?? "");
 
     private void SlideIn()
     {

@@ -39,8 +39,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new GuildsListPopupBehaviour();
-        popup._inputField.Placeholder = GameManager.Language.Get("GUILDS_SEARCH_HINT");
-        var search = Look.Field("Name", popup._inputField);
+        var search = Look.Field("Name", popup._inputField, "GUILDS_SEARCH_HINT");
         search.Find("Text")!.Fill(64, 6, 20, 6);
         search.Add(Look.Icon("search", 34).At(Anchor.Left, 18));
         popup._isGuildListEmpty._trueObject = popup._nobody.Create();
