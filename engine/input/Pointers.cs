@@ -63,6 +63,9 @@ public static class Pointers
         }
     }
 
+    /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
+    public static void StayAt(Vector2 place) => Event.PressPosition = place;
+
     /// <summary>The press goes on without whoever was pressed: he hears of its end now, and no click follows.</summary>
     public static void LetGo()
     {

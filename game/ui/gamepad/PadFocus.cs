@@ -32,6 +32,9 @@ internal sealed class PadFocus : Component
     /// <summary>What was chosen before somebody spoke over it, or a video began.</summary>
     private SceneObject? _covered;
 
+    /// <summary>The player himself has chosen something else since his last press.</summary>
+    private bool _hasMoved;
+
     /// <summary>Nobody went there: a page had nothing else left than its way out.</summary>
     private bool _isLeftOver;
 
@@ -76,6 +79,7 @@ internal sealed class PadFocus : Component
     {
         if (Wakes())
             return;
+        _hasMoved = true;
         if (Input.IsPointerDown)
         {
             DrawOn(way);
@@ -94,6 +98,7 @@ internal sealed class PadFocus : Component
         var things = _map.Read(Front?.SceneObject ?? Scenes.Root);
         if (!IsInUse)
             Use(true);
+        _hasMoved = true;
         if (things.Length > 0)
             Choose(things[(Array.IndexOf(things, from) + by + things.Length) % things.Length]);
     }
@@ -218,6 +223,9 @@ internal sealed class PadFocus : Component
         if (_chosen == null || !PadMap.CanTap(_chosen))
             return;
         Follow();
+        if (!_hasMoved)
+            Pointers.StayAt(_pointer);
+        _hasMoved = false;
         Input.ReportButton(true);
     }
 
@@ -239,6 +247,7 @@ internal sealed class PadFocus : Component
     /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it. Where there is none, it goes on to the next thing.</summary>
     private void ChangeBetweenMenuAndScreen()
     {
+        _hasMoved = true;
         if (IsInUse && _chosen?.GetInParents<BottomMenuBehaviour>() != null)
             Choose((Front == null ? _map.Read(Scenes.Root).FirstOrDefault() : FindFirst()) ?? _chosen);
         else if (FindMenu() is { } menu)

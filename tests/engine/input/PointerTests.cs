@@ -111,6 +111,27 @@ public class PointerTests
         Assert.Equal(0.9f, slider.Value);
     }
 
+    /// <summary>Also when a gamepad's choice has gone elsewhere by itself.</summary>
+    [Fact]
+    public void QuickTapsAtOnePlaceBelongTogether()
+    {
+        var listener = new Listener("page", _heard);
+        Scenes.Keep(new SceneObject("page", listener).Fill());
+        Tap(100, 100);
+        var first = listener.TappingSince;
+        Tap(110, 100);
+        Assert.Equal(first, listener.TappingSince);
+        Pointers.StayAt(new Vector2(400, 400));
+        Tap(400, 400);
+        Assert.Equal(first, listener.TappingSince);
+        Tap(100, 100);
+        Assert.True(listener.TappingSince > first);
+        first = listener.TappingSince;
+        Runtime.Step(0.6);
+        Tap(100, 100);
+        Assert.True(listener.TappingSince > first);
+    }
+
     private static void Tap(float x, float y)
     {
         Input.ReportPointer(new Vector2(x, y));
@@ -124,9 +145,15 @@ public class PointerTests
     {
         public bool CatchesPointer { get; set; } = true;
 
+        public double TappingSince { get; private set; }
+
         public bool IsHit(Vector2 worldPoint) => Box.Contains(worldPoint);
 
-        public void OnPointerDown(PointerEvent pointer) => heard.Add($"{name} down");
+        public void OnPointerDown(PointerEvent pointer)
+        {
+            TappingSince = pointer.TappingSince;
+            heard.Add($"{name} down");
+        }
 
         public void OnPointerUp(PointerEvent pointer) => heard.Add($"{name} up");
 
