@@ -2,22 +2,19 @@ namespace Tarvello;
 
 /// <summary>
 /// What a button says that a tap on it will do. A hasty finger taps on without looking: whatever has come under it, or has changed its
-/// meaning since its first tap, takes no tap until the finger has rested, if something is paid for it.
+/// meaning since its first tap, takes no tap until the finger has rested, if it is about gems or tickets.
 /// </summary>
 /// <param name="Place">By name, for a list shows its next thing in the same row.</param>
-/// <param name="IsDear">Gems or a ticket.</param>
-internal readonly record struct Offer(string? Place, string? Words, string? Price, bool IsPaid, bool IsDear)
+/// <param name="IsDear">Costs gems or a ticket.</param>
+internal readonly record struct Offer(string? Place, string? Words, string? Price, bool IsDear)
 {
-    public static Offer Of(TarvelloButton button)
-    {
-        var isDear = button.CostsGems || button.CurrentIcon is TextIcon.VideoTicket or TextIcon.SpeedTicket;
-        return new(button.SceneObject.Path, button.CurrentText, button.CurrentPrice, isDear || !string.IsNullOrEmpty(button.CurrentPrice), isDear);
-    }
+    public static Offer Of(TarvelloButton button) => new(button.SceneObject.Path, button.CurrentText, button.CurrentPrice,
+        button.CostsGems || button.CurrentIcon is TextIcon.VideoTicket or TextIcon.SpeedTicket);
 
     /// <summary>What costs only Jules may be had again and again, though its words and price change each time.</summary>
-    /// <param name="first">What the finger's first tap met; none when that was something else.</param>
+    /// <param name="first">What the finger's first tap met; none when that was no such button.</param>
     public bool MayFollow(Offer first) =>
-        first.Place != Place ? !IsPaid : (!IsDear && !first.IsDear) || (Words == first.Words && !IsDearerThan(first));
+        first.Place != Place ? !IsDear : (!IsDear && !first.IsDear) || (Words == first.Words && !IsDearerThan(first));
 
     private bool IsDearerThan(Offer first)
     {
