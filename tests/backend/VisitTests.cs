@@ -64,16 +64,55 @@ public sealed class VisitTests : IDisposable
         _game.Wait(1);
         var user = GameManager.Settings.UserId;
         Close();
-        using (var store = new SqliteConnection($"Data Source={_folder}/server.db;Pooling=False"))
-        {
-            store.Open();
-            using var forget = store.CreateCommand();
-            forget.CommandText = $"delete from devices where device {(wasAtHome ? "<>" : "=")} '{Fingerprint.Of(GameMaster.Device.GetDeviceUniqueIdentifier())}'";
-            Assert.Equal(1, forget.ExecuteNonQuery());
-        }
+        Change($"delete from devices where device {(wasAtHome ? "<>" : "=")} '{Fingerprint.Of(GameMaster.Device.GetDeviceUniqueIdentifier())}'");
 
         Visit(Outside);
         Assert.Equal(user, GameManager.Settings.UserId);
+    }
+
+    /// <summary>Earlier games made two accounts of them, and one version became the first at both addresses.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverHasAnAccountAtEachOfThisMachinesAddressesKeepsBoth(bool wasConfused)
+    {
+        if (Outside.IsLoopback)
+            return;
+        Visit();
+        _game.Wait(1);
+        var (first, elsewhere) = (GameManager.Settings.UserId, PlatformServices.Current.Server.DeviceIdElsewhere!);
+        Change($"delete from devices where device = '{Fingerprint.Of(elsewhere)}'");
+        var second = OtherPlayer.Join("Ada", elsewhere).Id;
+        Assert.NotEqual(first, second);
+        Close();
+
+        _visited = Start(Outside);
+        if (wasConfused)
+            GameplaySettings.Save(first, $"ffuid@{_visited.Address.Authority}");
+        _game.Server = _visited.Address;
+        _game.Restart();
+        _game.Wait(1);
+        Assert.Equal((second, "Ada"), (GameManager.Settings.UserId, GameManager.Backend.LoggedInUser!.NickName));
+        Close();
+        Visit();
+        Assert.Equal(first, GameManager.Settings.UserId);
+    }
+
+    /// <summary>At its number in the network any program of this machine may answer. Only one that he has met at home is his own.</summary>
+    [Fact]
+    public void AServerThatHeNeverMetAtHomeDoesNotLearnWhoTheDeviceIs()
+    {
+        if (Outside.IsLoopback)
+            return;
+        var device = GameMaster.Device.GetDeviceUniqueIdentifier();
+        Visit(Outside);
+        Assert.NotNull(GameManager.Backend.LoggedInUser);
+        Assert.DoesNotContain(device, new GetMailboxRequest().GetHeaders().Values);
+        Close();
+        Visit();
+        Close();
+        Visit(Outside);
+        Assert.Equal(device, PlatformServices.Current.Server.DeviceIdElsewhere);
     }
 
     [Fact]
@@ -204,6 +243,16 @@ public sealed class VisitTests : IDisposable
     }
 
     private GameServer Start(Uri at) => Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = _folder, Clock = Time.Clock, Url = at.OriginalString })).Result;
+
+    /// <summary>One line of what the server knows.</summary>
+    private void Change(string line)
+    {
+        using var store = new SqliteConnection($"Data Source={_folder}/server.db;Pooling=False");
+        store.Open();
+        using var change = store.CreateCommand();
+        change.CommandText = line;
+        Assert.Equal(1, change.ExecuteNonQuery());
+    }
 
     private void GoHome()
     {
