@@ -204,6 +204,44 @@ public sealed class VisitTests : IDisposable
         static object Document(object content) => new { status = 200, data = Newtonsoft.Json.JsonConvert.SerializeObject(content), serverTimestamp = 1800000000.0 };
     }
 
+    /// <summary>The day's gift of a VIP and the boost of a party, which bears the day's number everywhere. Earlier games noted both once for all.</summary>
+    [Fact]
+    public void WhatHeHasHadAtHomeTodayWaitsForHimOnAnotherServer()
+    {
+        BecomeVip();
+        GameManager.Backend.GuildParty.BoostParty();
+        Assert.True(GameManager.Backend.GuildParty.IsBoosted);
+        Visit();
+        Assert.False(GameManager.Backend.GuildParty.IsBoosted);
+        BecomeVip();
+        GameManager.Backend.GuildParty.BoostParty();
+        GoHome();
+        Assert.True(GameManager.Backend.GuildParty.IsBoosted);
+        var tickets = Tickets;
+        _game.Wait(5);
+        Assert.Equal(tickets, Tickets);
+
+        void BecomeVip()
+        {
+            var before = Tickets;
+            _game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+            new BuyInStoreRequest("vip.day", 0, OfferType.VipOffer).Send();
+            new SetVipStatusRequest().Send();
+            _game.Until(() => Tickets == before + 1, "There is no gift for a VIP.");
+        }
+    }
+
+    [Fact]
+    public void WhatEarlierGamesHaveNotedForAllServersCounts()
+    {
+        _game.Close();
+        var today = (long)(_game.Clock.GetUtcNow().ToUnixTimeSeconds() / 86400);
+        Preferences.Current.Set("vip_gift_day", $"{today}");
+        _game.Play();
+        GameManager.Player.BoostedParties = [GameManager.Backend.GuildParty.Id];
+        Assert.Equal((today, true), (GameMaster.Settings.VipGiftDay, GameManager.Backend.GuildParty.IsBoosted));
+    }
+
     /// <summary>A device's id opens its account, so each server learns another one, whatever it says of itself.</summary>
     [Fact]
     public void NobodyCanTakeTheAddressOrTheNameOfAnotherServer()
@@ -231,6 +269,8 @@ public sealed class VisitTests : IDisposable
         Assert.NotEqual("device", ids[0]);
         Assert.Equal(["device", "device"], ids[1..]);
     }
+
+    private static double Tickets => GameManager.Player.GetInventory().GetAmount(151);
 
     /// <summary>Where others reach this machine. Without a network nobody does, and there is nothing to try.</summary>
     private static Uri Outside => new($"http://{Array.Find(Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork), static own => !IPAddress.IsLoopback(own)) ?? IPAddress.Loopback}:0");
