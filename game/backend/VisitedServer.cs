@@ -109,7 +109,7 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
             var key = proof != null && IsSigned(proof, proof.Signed(question), proof.Signature) ? Convert.ToHexStringLower(SHA256.HashData(proof.Key)) : null;
             var known = GameplaySettings.Load(Key, new List<Known>()) ?? [];
             var isItself = key != null && IsNobodyBetween(proof!, question, certificate);
-            _knowsDevice = isItself && known.Exists(one => one.Key == key && new Uri("http://" + one.Address).IsLoopback) && OwnAddresses().Contains(address.IdnHost);
+            _knowsDevice = isItself && known.Exists(one => one.Key == key && IsLoopback(one.Address)) && OwnAddresses().Contains(address.IdnHost);
             var id = Recognise(known, address.Authority, key, isItself);
             if (_met == 0 || id != _id)
                 GameplaySettings.Save(known, Key);
@@ -139,6 +139,8 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
     /// of his own, or come home through a tunnel.
     /// </summary>
     private static bool IsNear(string asker) => (IPAddress.TryParse(asker, out var from) && IsAtHome(from)) || OwnAddresses().Contains(asker);
+
+    private static bool IsLoopback(string authority) => Uri.TryCreate("http://" + authority, UriKind.Absolute, out var met) && met.IsLoopback;
 
     private static bool IsAtHome(IPAddress address) => Array.Exists(HomeNetworks, home => home.Contains(address));
 
