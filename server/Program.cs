@@ -104,7 +104,7 @@ catch (Exception error) when (error is SocketException or ArgumentOutOfRangeExce
     Console.Error.WriteLine($"{options.Url} can't be taken: {error.Message.TrimEnd('.')}. Name a port from 1024 to 65535, and 0.0.0.0 for all addresses of this machine.");
     return 1;
 }
-catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
+catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException or SqliteException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

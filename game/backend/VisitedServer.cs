@@ -32,15 +32,17 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
     private long _met;
     private long _strangeUntil;
 
-    /// <summary>On this very machine, also by the number that it has in the network.</summary>
-    private bool _isHere = address.IsLoopback;
+    /// <summary>He has played there at home before, and now calls this very machine by its number in the network.</summary>
+    private bool _knowsDevice;
 
     public string Id => _id;
 
     /// <summary>Another one for each server, from which the device's own identifier can't be found again. A server on this very machine is the player's own.</summary>
     public string DeviceId => DeviceIdAt(_id, GameMaster.Device.GetDeviceUniqueIdentifier());
 
-    public string? DeviceIdElsewhere => _isHere ? Masked(_id, GameMaster.Device.GetDeviceUniqueIdentifier()) : null;
+    /// <summary>Each address has its own, and the server takes the other one only for whoever is new there: earlier games made two accounts of them.</summary>
+    public string? DeviceIdElsewhere => address.IsLoopback ? Masked(_id, GameMaster.Device.GetDeviceUniqueIdentifier())
+        : _knowsDevice ? GameMaster.Device.GetDeviceUniqueIdentifier() : null;
 
     /// <summary>Comes once it is clear who answers there. None while nobody does; whoever asks next tries again.</summary>
     public Task<Uri?> GetAddressAsync()
@@ -61,7 +63,7 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
     public string KeyOf(string key) => $"{key}@{address.Authority}";
 
     internal string DeviceIdAt(string id, string device) =>
-        _isHere ? device : Masked(id, device);
+        address.IsLoopback ? device : Masked(id, device);
 
     /// <summary>
     /// The id of the server that has this key and answers at this address. The first one at an address is known by that for ever,
@@ -107,7 +109,7 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
             var key = proof != null && IsSigned(proof, proof.Signed(question), proof.Signature) ? Convert.ToHexStringLower(SHA256.HashData(proof.Key)) : null;
             var known = GameplaySettings.Load(Key, new List<Known>()) ?? [];
             var isItself = key != null && IsNobodyBetween(proof!, question, certificate);
-            _isHere = address.IsLoopback || (isItself && OwnAddresses().Contains(address.Host));
+            _knowsDevice = isItself && known.Exists(one => one.Key == key && IsLoopback(one.Address)) && OwnAddresses().Contains(address.IdnHost);
             var id = Recognise(known, address.Authority, key, isItself);
             if (_met == 0 || id != _id)
                 GameplaySettings.Save(known, Key);
@@ -137,6 +139,8 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
     /// of his own, or come home through a tunnel.
     /// </summary>
     private static bool IsNear(string asker) => (IPAddress.TryParse(asker, out var from) && IsAtHome(from)) || OwnAddresses().Contains(asker);
+
+    private static bool IsLoopback(string authority) => Uri.TryCreate("http://" + authority, UriKind.Absolute, out var met) && met.IsLoopback;
 
     private static bool IsAtHome(IPAddress address) => Array.Exists(HomeNetworks, home => home.Contains(address));
 

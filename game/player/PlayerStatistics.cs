@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarvello.Contract;
 
 namespace TarvelLogic;
 
@@ -11,6 +12,9 @@ public sealed class PlayerStatistics
     private const double AfterMidnight = 60;
 
     private Stats? _lastStats;
+
+    /// <summary>By the device's clock, as each snapshot: so they agree, however wrong it is.</summary>
+    private static double Today => OnceADay.BeginOf(Timer.Timestamp());
 
     public Stats GetCurrentStats()
     {
@@ -43,7 +47,7 @@ public sealed class PlayerStatistics
         if (_lastStats == null && GameManager.PlayerData.Load(LAST_STATS_SAVE_KEY, "") is { Length: > 0 } text)
             _lastStats = GetStatsFromString(text);
         if (_lastStats == null)
-            Keep(new Stats { Timestamp = Timer.DayTimestamp() + AfterMidnight });
+            Keep(new Stats { Timestamp = Today + AfterMidnight });
         return _lastStats!;
     }
 
@@ -57,10 +61,10 @@ public sealed class PlayerStatistics
         return stats;
     }
 
-    /// <summary>Keeps a new snapshot when a day begins.</summary>
+    /// <summary>Keeps a new snapshot when a day begins, and when the clock was set back from the day of the last one.</summary>
     public void Update()
     {
-        if (GetOldStats().Timestamp < Timer.DayTimestamp())
+        if (OnceADay.BeginOf(GetOldStats().Timestamp) != Today)
             SaveCurrentStatsAsLastStats();
     }
 

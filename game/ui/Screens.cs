@@ -13,6 +13,7 @@ internal static class Screens
     public static readonly Dictionary<string, Template> Templates = new()
     {
         ["templates/StandardButton"] = TarvelloButton.Create,
+        ["templates/itemicon"] = ItemIcon.Create,
         ["templates/guildemblem"] = GuildEmblemBehaviour.Create,
         ["templates/events/collecting/1"] = static () => EventCollectableElementBehaviour.Create(null),
         ["templates/events/collecting/2"] = static () => EventCollectableElementBehaviour.Create(new NewYearRocketBehaviour()),

@@ -29,6 +29,11 @@ internal sealed class Player
     /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
     public double ClockBehindSince { get; set; }
 
+    /// <summary>When he last became VIP, and until when he had been before.</summary>
+    public double VipSince { get; set; }
+
+    public double VipBefore { get; set; }
+
     public DailyShare VipGift { get; set; } = new();
 
     /// <summary>Number of the newest letter that he ever got.</summary>

@@ -44,6 +44,7 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
         api.Get("users/setVipStarterPack", call => ExtendVip(call, OfferType.VipStarterPackOffer));
         api.Get("users/vipGift", GiveVipGift);
         api.OnVisit(static call => call.Player.VipGift.Look(call.Now));
+        api.OnVisit(FollowClock);
         api.Post("users/offers/bought", DeliverOffer);
     }
 
@@ -76,10 +77,20 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
         {
             if (!Consume(call, kind, 0))
                 continue;
+            if (!call.Player.IsVip(call.Now))
+                (call.Player.VipSince, call.Player.VipBefore) = (call.Now, call.Player.User.VipValidity);
             call.Player.User.VipValidity = Math.Max(call.Now, call.Player.User.VipValidity) + _vip.Value.Validity;
             return new Reply(Carry: Carry.User);
         }
         return call.Player.IsVip(call.Now) ? new Reply(Carry: Carry.User) : throw Refusal.Unauthorized("No VIP package was bought.");
+    }
+
+    /// <summary>Who became VIP while the clock ran ahead is it from now on, or from the end of what he had bought before, and no longer than he should.</summary>
+    private static void FollowClock(Call call)
+    {
+        var since = RestRule.BegunAt(call.Player.VipSince, Math.Max(call.Now, call.Player.VipBefore));
+        call.Player.User.VipValidity -= call.Player.VipSince - since;
+        call.Player.VipSince = since;
     }
 
     /// <summary>Once on each day, from midnight UTC, on which a VIP asks for it.</summary>

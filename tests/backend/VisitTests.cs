@@ -64,16 +64,55 @@ public sealed class VisitTests : IDisposable
         _game.Wait(1);
         var user = GameManager.Settings.UserId;
         Close();
-        using (var store = new SqliteConnection($"Data Source={_folder}/server.db;Pooling=False"))
-        {
-            store.Open();
-            using var forget = store.CreateCommand();
-            forget.CommandText = $"delete from devices where device {(wasAtHome ? "<>" : "=")} '{Fingerprint.Of(GameMaster.Device.GetDeviceUniqueIdentifier())}'";
-            Assert.Equal(1, forget.ExecuteNonQuery());
-        }
+        Change($"delete from devices where device {(wasAtHome ? "<>" : "=")} '{Fingerprint.Of(GameMaster.Device.GetDeviceUniqueIdentifier())}'");
 
         Visit(Outside);
         Assert.Equal(user, GameManager.Settings.UserId);
+    }
+
+    /// <summary>Earlier games made two accounts of them, and one version became the first at both addresses.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverHasAnAccountAtEachOfThisMachinesAddressesKeepsBoth(bool wasConfused)
+    {
+        if (Outside.IsLoopback)
+            return;
+        Visit();
+        _game.Wait(1);
+        var (first, elsewhere) = (GameManager.Settings.UserId, PlatformServices.Current.Server.DeviceIdElsewhere!);
+        Change($"delete from devices where device = '{Fingerprint.Of(elsewhere)}'");
+        var second = OtherPlayer.Join("Ada", elsewhere).Id;
+        Assert.NotEqual(first, second);
+        Close();
+
+        _visited = Start(Outside);
+        if (wasConfused)
+            GameplaySettings.Save(first, $"ffuid@{_visited.Address.Authority}");
+        _game.Server = _visited.Address;
+        _game.Restart();
+        _game.Wait(1);
+        Assert.Equal((second, "Ada"), (GameManager.Settings.UserId, GameManager.Backend.LoggedInUser!.NickName));
+        Close();
+        Visit();
+        Assert.Equal(first, GameManager.Settings.UserId);
+    }
+
+    /// <summary>At its number in the network any program of this machine may answer. Only one that he has met at home is his own.</summary>
+    [Fact]
+    public void AServerThatHeNeverMetAtHomeDoesNotLearnWhoTheDeviceIs()
+    {
+        if (Outside.IsLoopback)
+            return;
+        var device = GameMaster.Device.GetDeviceUniqueIdentifier();
+        Visit(Outside);
+        Assert.NotNull(GameManager.Backend.LoggedInUser);
+        Assert.DoesNotContain(device, new GetMailboxRequest().GetHeaders().Values);
+        Close();
+        Visit();
+        Close();
+        Visit(Outside);
+        Assert.Equal(device, PlatformServices.Current.Server.DeviceIdElsewhere);
     }
 
     [Fact]
@@ -165,6 +204,44 @@ public sealed class VisitTests : IDisposable
         static object Document(object content) => new { status = 200, data = Newtonsoft.Json.JsonConvert.SerializeObject(content), serverTimestamp = 1800000000.0 };
     }
 
+    /// <summary>The day's gift of a VIP and the boost of a party, which bears the day's number everywhere. Earlier games noted both once for all.</summary>
+    [Fact]
+    public void WhatHeHasHadAtHomeTodayWaitsForHimOnAnotherServer()
+    {
+        BecomeVip();
+        GameManager.Backend.GuildParty.BoostParty();
+        Assert.True(GameManager.Backend.GuildParty.IsBoosted);
+        Visit();
+        Assert.False(GameManager.Backend.GuildParty.IsBoosted);
+        BecomeVip();
+        GameManager.Backend.GuildParty.BoostParty();
+        GoHome();
+        Assert.True(GameManager.Backend.GuildParty.IsBoosted);
+        var tickets = Tickets;
+        _game.Wait(5);
+        Assert.Equal(tickets, Tickets);
+
+        void BecomeVip()
+        {
+            var before = Tickets;
+            _game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+            new BuyInStoreRequest("vip.day", 0, OfferType.VipOffer).Send();
+            new SetVipStatusRequest().Send();
+            _game.Until(() => Tickets == before + 1, "There is no gift for a VIP.");
+        }
+    }
+
+    [Fact]
+    public void WhatEarlierGamesHaveNotedForAllServersCounts()
+    {
+        _game.Close();
+        var today = (long)(_game.Clock.GetUtcNow().ToUnixTimeSeconds() / 86400);
+        Preferences.Current.Set("vip_gift_day", $"{today}");
+        _game.Play();
+        GameManager.Player.BoostedParties = [GameManager.Backend.GuildParty.Id];
+        Assert.Equal((today, true), (GameMaster.Settings.VipGiftDay, GameManager.Backend.GuildParty.IsBoosted));
+    }
+
     /// <summary>A device's id opens its account, so each server learns another one, whatever it says of itself.</summary>
     [Fact]
     public void NobodyCanTakeTheAddressOrTheNameOfAnotherServer()
@@ -193,6 +270,8 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(["device", "device"], ids[1..]);
     }
 
+    private static double Tickets => GameManager.Player.GetInventory().GetAmount(151);
+
     /// <summary>Where others reach this machine. Without a network nobody does, and there is nothing to try.</summary>
     private static Uri Outside => new($"http://{Array.Find(Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork), static own => !IPAddress.IsLoopback(own)) ?? IPAddress.Loopback}:0");
 
@@ -204,6 +283,16 @@ public sealed class VisitTests : IDisposable
     }
 
     private GameServer Start(Uri at) => Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = _folder, Clock = Time.Clock, Url = at.OriginalString })).Result;
+
+    /// <summary>One line of what the server knows.</summary>
+    private void Change(string line)
+    {
+        using var store = new SqliteConnection($"Data Source={_folder}/server.db;Pooling=False");
+        store.Open();
+        using var change = store.CreateCommand();
+        change.CommandText = line;
+        Assert.Equal(1, change.ExecuteNonQuery());
+    }
 
     private void GoHome()
     {

@@ -10,7 +10,7 @@ internal sealed class Belongings : Dictionary<string, double>
     /// <summary>Moments are noted within a tick or an evaluation of the game.</summary>
     public const double SameMoment = 1.5;
 
-    private const string Bot = "bot until";
+    public const string Bot = "bot until";
 
     private static readonly string[] OfRun = ["being", "research", "evolving", "creating", "watts", "quest"];
 

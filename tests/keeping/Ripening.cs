@@ -16,12 +16,13 @@ internal static class Ripening
                 mine[$"{kind.Split(' ')[0]} {id} since"] = anew;
         }
 
-        foreach (var (boost, (_, seconds)) in Authored.Boosts.Concat(Authored.WattBoosts))
+        foreach (var (name, seconds) in Authored.Boosts.Concat(Authored.WattBoosts).Select(static boost => ($"boost {boost.Key} until", boost.Value.Seconds))
+            .Append((Belongings.Bot, Authored.SecondsOfBot)))
         {
-            var (until, anew) = (mine[$"boost {boost} until"], seen[$"boost {boost} until"]);
+            var (until, anew) = (mine[name], seen[name]);
             // It lasts as long as it should, and that is a whole number of boosts. A start may have taken some seconds of it.
             if (anew > now && anew < until - Belongings.SameMoment && Math.Abs(Math.IEEERemainder(anew - now, seconds)) < SecondsOfStart)
-                mine[$"boost {boost} until"] = anew;
+                mine[name] = anew;
         }
     }
 

@@ -24,8 +24,7 @@ public sealed class WrongClockTests : ServerOnAClock
         await player.PostAsync("tire");
         await player.PostAsync("users/gluttony/insert", ("itemId", $"{Honey}"), ("amount", "10"));
         Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("users/gluttony/startWorking")).Status);
-        await player.PostAsync("store/buy", ("productId", "vip.day"));
-        await player.GetAsync("users/setVip2");
+        await BecomeVipAsync(player, "vip.day");
         Assert.NotNull((await player.GetAsync("users/vipGift")).Reward);
 
         _clock.Now = right.AddMinutes(1);
@@ -36,6 +35,9 @@ public sealed class WrongClockTests : ServerOnAClock
         // One point was there at once.
         _clock.Now = right.AddMinutes(17);
         Assert.Equal(2, (await player.LogInAsync()).Stamina);
+        // He stays VIP for three days.
+        await BecomeVipAsync(player, "vip.day");
+        await BecomeVipAsync(player, "vip.starter");
         // Going to and fro between the days brings no second gift, and a few days later they come as ever.
         for (var turn = 0; turn < 3; turn++)
         {
@@ -45,6 +47,33 @@ public sealed class WrongClockTests : ServerOnAClock
 
         _clock.Now = right.AddDays(3);
         Assert.NotNull((await player.GetAsync("users/vipGift")).Reward);
+    }
+
+    /// <summary>What he had bought before, each for a day, and by how many days the clock ran ahead when he bought one more.</summary>
+    [Theory]
+    [InlineData(365)]
+    [InlineData(365, "vip.day")]
+    [InlineData(1.5, "vip.day", "vip.starter")]
+    public async Task VipLastsAsLongAsWasBought(double ahead, params string[] before)
+    {
+        var player = await GameClient.ConnectAsync(() => _http, "traveller");
+        var right = _clock.Now;
+        foreach (var product in before)
+            await BecomeVipAsync(player, product);
+        _clock.Now = right.AddDays(ahead);
+        await BecomeVipAsync(player, "vip.day");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _clock.Now = right;
+            await player.PostAsync("tire");
+            Assert.Equal(before.Length + 1, ((await player.LogInAsync()).VipValidity - right.ToUnixTimeSeconds()) / 86400, 0.01);
+        }
+    }
+
+    private static async Task BecomeVipAsync(GameClient player, string product)
+    {
+        Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("store/buy", ("productId", product))).Status);
+        Assert.Equal(ResponseStatus.Ok, (await player.GetAsync("users/setVip2")).Status);
     }
 
     /// <summary>Thirty blows at once.</summary>

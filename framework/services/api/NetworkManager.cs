@@ -95,7 +95,9 @@ public class NetworkManager<T>(INetworkManagerParser<T> parser)
 
         if (queued.Request.BlockGame())
             queued.Request.UnblockInput();
-        _currentRequest = null;
+        // After a final failure whoever heard of it may have sent the next one.
+        if (_currentRequest == queued)
+            _currentRequest = null;
         TrySendNext();
     }
 

@@ -20,7 +20,16 @@ public sealed class Achievement(AchievementModel? model) : Quest(model), ICompar
     /// <summary>The last step of a chain stays in sight.</summary>
     public override bool IsAbleToBeDisplayed => (StarsNumber == LastStep || !IsClaimed) && UnlockInfo.IsUnlocked();
 
+    /// <summary>Once and for all, also if a big bang takes what was asked for.</summary>
+    private protected override bool IsReached => GameManager.Player.IsAchievementUnlocked(Id) || base.IsReached;
+
     private AchievementModel Model => (AchievementModel)Data;
+
+    public ReachedAmount Reached()
+    {
+        var reached = QuestRequirement.Reached();
+        return IsDone ? reached with { Now = reached.Goal } : reached;
+    }
 
     public override bool Claim()
     {
@@ -40,6 +49,6 @@ public sealed class Achievement(AchievementModel? model) : Quest(model), ICompar
         if (other == null)
             return 1;
         var order = other.IsAbleToBeClaimed.CompareTo(IsAbleToBeClaimed);
-        return order == 0 ? other.QuestRequirement.Reached().Share.CompareTo(QuestRequirement.Reached().Share) : order;
+        return order == 0 ? other.Reached().Share.CompareTo(Reached().Share) : order;
     }
 }

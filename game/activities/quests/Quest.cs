@@ -30,7 +30,7 @@ public class Quest(QuestModel? model) : DataObject<QuestModel>(model), IComparab
     public virtual bool IsClaimed =>
         (IsGolden ? GameManager.Player.ClaimedGoldenQuests : GameManager.Iteration.ClaimedQuests)?.Contains(Id) == true;
 
-    public bool IsAbleToBeClaimed => !IsClaimed && QuestRequirement.IsUnlocked();
+    public bool IsAbleToBeClaimed => !IsClaimed && IsReached;
 
     /// <summary>What is done already is listed, even if nobody has asked for it yet.</summary>
     public virtual bool IsAbleToBeDisplayed => !IsClaimed && (QuestRequirement.IsUnlocked() || UnlockInfo.IsUnlocked());
@@ -39,7 +39,9 @@ public class Quest(QuestModel? model) : DataObject<QuestModel>(model), IComparab
     public bool EndsWithRun =>
         !IsGolden || QuestRequirement is { MinimumAge: not AgeType.Unknown } or { RequiredResearches.Count: > 0 } or { RequiredIncomeObjects.Count: > 0 };
 
-    public bool IsDone => IsClaimed || QuestRequirement.IsUnlocked();
+    public bool IsDone => IsClaimed || IsReached;
+
+    private protected virtual bool IsReached => QuestRequirement.IsUnlocked();
 
     public string GetTranslatedName() => GameManager.Language.Get(Name);
 

@@ -13,10 +13,13 @@ namespace Tarvello
 {
     public sealed partial class Settings
     {
-        private readonly Setting<long> _vipGiftDay = new("vip_gift_day", 0);
+        private readonly Setting<long> _vipGiftDay = new(PlatformServices.Current.Server.KeyOf("last_vip_gift_day"), 0);
 
-        /// <summary>The last day, by the server's clock, on which it was asked for.</summary>
-        public long VipGiftDay { get => _vipGiftDay.Value; set => _vipGiftDay.Value = value; }
+        /// <summary>Earlier games noted one for all servers.</summary>
+        private readonly Setting<long> _vipGiftDayAnywhere = new("vip_gift_day", 0);
+
+        /// <summary>The last day, by the server's clock, on which this one was asked for it.</summary>
+        public long VipGiftDay { get => _vipGiftDay.Value > 0 ? _vipGiftDay.Value : _vipGiftDayAnywhere.Value; set => _vipGiftDay.Value = value; }
     }
 
     /// <summary>VIPs find something at their door, every day. It is handed over while nothing else is open.</summary>

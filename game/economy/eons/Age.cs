@@ -18,7 +18,7 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
 
     protected override Pair<int, double>? Running
     {
-        get => GameManager.Iteration.Data?.CurrentAge;
+        get => GameManager.Ages.GetAgeInProgress() == null ? null : GameManager.Iteration.Data.CurrentAge;
         set => GameManager.Iteration.Data.CurrentAge = value;
     }
 

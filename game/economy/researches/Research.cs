@@ -28,7 +28,7 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
 
     protected override Pair<int, double>? Running
     {
-        get => GameManager.Iteration.Data?.CurrentResearch;
+        get => GameManager.Researches.IsInventing ? GameManager.Iteration.Data.CurrentResearch : null;
         set => GameManager.Iteration.Data.CurrentResearch = value;
     }
 

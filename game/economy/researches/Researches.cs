@@ -8,7 +8,8 @@ public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMi
     private readonly List<Research> _list = [];
     private readonly List<Research> _ableToBeInvented = [];
 
-    public bool IsInventing => GameManager.Iteration.CurrentResearch != null;
+    /// <summary>One that the authors have removed since holds up no other.</summary>
+    public bool IsInventing => GetCurrentlyInvented() != null;
 
     public Research? GetById(int id) => _researches.GetValueOrDefault(id);
 

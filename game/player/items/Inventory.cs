@@ -3,6 +3,9 @@ namespace TarvelLogic;
 /// <summary>Item amounts that live in the save, with the end of those that expire. Whoever spends asks first whether there is enough.</summary>
 public sealed class Inventory
 {
+    /// <summary>The server's time may be wrong by so much until it answers again.</summary>
+    private const double LongestDoubt = 3600;
+
     private readonly List<int> _toRemove = [];
     private readonly Listening _listening = new();
     private List<Item>? _items;
@@ -117,7 +120,16 @@ public sealed class Inventory
         foreach (var (id, end) in validity)
         {
             if (end <= now)
+            {
                 _toRemove.Add(id);
+            }
+            else if (Timer.IsServerTimeSure && GameManager.Items.TryGetTemplateById(id) is { } template
+                && now + (GetAmount(id) * template.ValiditySeconds) is var latest && end > latest + LongestDoubt)
+            {
+                // It was got while the clock ran ahead, and lasts no longer than all of it together. The next tick looks at the others.
+                validity[id] = latest;
+                break;
+            }
         }
 
         foreach (var id in _toRemove)

@@ -165,12 +165,12 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
     }
 
     /// <summary>One line for each modifier.</summary>
-    /// <param name="stacked">Tells what all pieces owned do together.</param>
+    /// <param name="stacked">Tells what all pieces owned do together. A discount counts once.</param>
     public string DescribeModifiers(bool stacked)
     {
         var text = new StringBuilder();
         foreach (var modifier in GetAllModifiers(stacked) ?? [])
-            text.Append(stacked ? modifier.ToString(GetOwnedAmount()) : modifier.ToString()).Append('\n');
+            text.Append(stacked && !modifier.IsCostModifier ? modifier.ToString(GetOwnedAmount()) : modifier.ToString()).Append('\n');
         return text.ToString();
     }
 

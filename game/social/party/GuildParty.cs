@@ -60,12 +60,19 @@ public sealed partial class GuildParty
 
     public int SecondsLeftTillOpeningIsPossible => SecondsLeftToNextDay - GuildPartyRule.SecondsTooLate;
 
-    /// <summary>The player has boosted the current party.</summary>
-    public bool IsBoosted => GameManager.PlayerOrNone?.BoostedParties?.Contains(Id) == true;
+    /// <summary>The player has boosted the current party, and not only that of the same day on another server.</summary>
+    public bool IsBoosted => GameManager.PlayerOrNone is { } player && player.BoostedParties?.Contains(Id) == true
+        && (player.LastBoosts is not { } last || (last.TryGetValue(Server, out var party) && party == Id) || !last.ContainsValue(Id));
+
+    private static string Server => PlatformServices.Current.Server.Id;
 
     private static User? User => GameManager.Backend.LoggedInUser;
 
-    public void BoostParty() => (GameManager.Player.BoostedParties ??= []).Add(Id);
+    public void BoostParty()
+    {
+        (GameManager.Player.BoostedParties ??= []).Add(Id);
+        (GameManager.Player.LastBoosts ??= [])[Server] = Id;
+    }
 
     public void ClearCache() => (_ingredients, _milestones, _rankingRewards, _leaderboard) = (null, null, null, null);
 

@@ -13,9 +13,12 @@ public sealed class GuildLeaderboard(GuildLeaderboardModel? model) : DataObject<
 
     public List<GuildRank> Ranking => field ??= GuildRank.GetList(Data.Ranking);
 
+    /// <summary>Its season was over when it was asked for.</summary>
+    internal bool IsResult { get; init; }
+
     /// <summary>What is over doesn't change any more.</summary>
     public bool IsValid(int? season) =>
-        (season != null && season != GameManager.Backend.GuildParty.Season && GetLeaderboardType() == GuildLeaderboardType.Party) || Timer.ServerTimestamp() <= NextRefreshTs;
+        (IsResult && season != null && season != GameManager.Backend.GuildParty.Season && GetLeaderboardType() == GuildLeaderboardType.Party) || Timer.ServerTimestamp() <= NextRefreshTs;
 
     public int SecondsLeftTillRefresh() => Timer.GetSecondsLeft(NextRefreshTs, true);
 

@@ -37,11 +37,12 @@ public sealed class GuildLeaderboards
             return;
         }
 
+        var isResult = season != GameManager.Backend.GuildParty.Season;
         var request = new GetLeaderboardRequest(Names[type], null, type == GuildLeaderboardType.Party ? season : null);
         if (await request.AskAsync<GuildLeaderboardModel>() is { } model)
         {
             GameManager.Backend.GuildEmblems.Remember([.. model.Ranking]);
-            onFinish(_leaderboards[key] = new GuildLeaderboard(model));
+            onFinish(_leaderboards[key] = new GuildLeaderboard(model) { IsResult = isResult });
             return;
         }
 

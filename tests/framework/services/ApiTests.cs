@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace OrrisKit.Tests;
 
 /// <summary>The queue to the framework's API: strictly one after the other, and each request gets its verdict once.</summary>
@@ -74,6 +76,21 @@ public sealed class ApiTests : IDisposable
         ApiGame.Until(() => heard.Count == 3);
         ServicesGame.Run(5);
         Assert.Equal(["0: 1", "1: 2", "2: "], heard);
+    }
+
+    [Fact]
+    public void WhatIsSentBecauseAnotherFailedAlsoGoesOneAfterTheOther()
+    {
+        _game.Server.On(Route, new FakeAnswer("no", 500), new FakeAnswer("", trouble: Trouble.Silent));
+        new DeleteUserRequest().Send(static _ =>
+        {
+            new DeleteUserRequest().Send(static _ => { });
+            new DeleteUserRequest().Send(static _ => { });
+        });
+        ApiGame.Until(() => _game.Server.Asked.Count == 2);
+        var start = Stopwatch.GetTimestamp();
+        ApiGame.Until(() => Stopwatch.GetElapsedTime(start).TotalSeconds > 0.3);
+        Assert.Equal(2, _game.Server.Asked.Count);
     }
 
     [Fact]

@@ -19,6 +19,30 @@ public sealed class AchievementTests
         Assert.False(new Requirements { RequiredAchievements = [1, 2] }.IsUnlocked());
     }
 
+    /// <summary>A big bang takes eons, researches and income. Its row says so in words, numbers and stars.</summary>
+    [Fact]
+    public void WhatWasReachedCanStillBeClaimedWhenItHoldsNoMore()
+    {
+        using var game = New(Goals.Achievement(1, 5), Goals.Achievement(2, 50));
+        game.Player.NumberOfClicks = 5;
+        var before = Row();
+        GameManager.Achievements.Update();
+        game.Player.NumberOfClicks = 0;
+        Assert.Equal(before, Row());
+        Assert.Equal([1, 2], Goals.Ids(GameManager.Achievements.GetSorted()));
+        Assert.Equal(1, BadgeActions.AchievementsToClaim());
+        Assert.True(GameManager.Achievements.GetById(1)!.Claim());
+        Assert.False(GameManager.Achievements.GetById(1)!.Claim());
+
+        static (string, string, bool) Row()
+        {
+            var cell = AchievementCell.Create();
+            cell.Get<AchievementCell>()!.ScrollCellIndex(1, GameManager.Achievements.GetById(1)!);
+            var row = cell.GetInChildren<AchievementSlotBehaviour>().First();
+            return (row._requirement.Text, row._progress.Text, row._claimButton.IsEnabled);
+        }
+    }
+
     /// <summary>A chain of three beside one that stands alone: what is listed after so many taps and claims, and how many stars are lit.</summary>
     [Theory]
     [InlineData(0, 0, "1:0 9:0")]

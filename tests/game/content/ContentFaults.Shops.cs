@@ -9,7 +9,7 @@ internal sealed partial class ContentFaults
 
     private void CheckShops()
     {
-        var items = Entries("items").ToDictionary(static item => (int)item["Id"]!);
+        var items = Entries("items").DistinctBy(static item => (int)item["Id"]!).ToDictionary(static item => (int)item["Id"]!);
         var types = new HashSet<string?>();
         foreach (var shop in Entries("game_shops"))
         {

@@ -16,6 +16,7 @@ public sealed class ContentTests
     [Theory]
     [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"NO_SUCH_TEXT","Graphic":"jules"}]""", "items.json, 5: NO_SUCH_TEXT has no text in en.json")]
     [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"no picture"}]""", "items.json, 5: \"no picture\" is neither in pictures.json nor in art")]
+    [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"jules"},{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"jules"}]""", "items.json, 5: has the id of another entry")]
     [InlineData("coupons", """[{"Id":1,"Code":"ABCDEFGHI"},{"Id":1}]""", "coupons.json, 1: has the id of another entry")]
     [InlineData("gifts", """[{"Id":2,"OfferedItems":{"ItemIdsAmount":{"9999":1}}}]""", "gifts.json, 2: ItemIdsAmount 9999 is not in items.json")]
     [InlineData("crafts", """[{"Id":7,"Slots":{"401":1},"Reward":{"ItemIdsAmount":{"24":1,"402":1}}},{"Id":8}]""", "crafts.json, 7: takes an item of the server*|crafts.json, 7: makes an item of the server*|crafts.json, 8: makes nothing*|crafts.json, 8: takes nothing*|crafts.json, 7: takes item 401, which nothing gives")]

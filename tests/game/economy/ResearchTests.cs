@@ -77,6 +77,17 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void WhatAuthorsHaveRemovedHoldsUpNothing()
+    {
+        using var game = Start(jules: 1000);
+        (game.Player.IterationData!.CurrentResearch, game.Player.IterationData.CurrentAge) = (new() { Key = 77, Value = Timer.Timestamp() }, new() { Key = 77, Value = Timer.Timestamp() });
+        Assert.False(Researches.IsInventing);
+        Assert.True(Researches.GetById(1)!.Start());
+        Assert.True(Ages.GetByType(AgeType.Proterozoik)!.Start());
+        Assert.Equal((1, 20), (Researches.GetCurrentlyInvented()?.Id, Ages.GetAgeInProgress()?.Id));
+    }
+
+    [Fact]
     public void ACancelledResearchCostsItsPriceAndCanStartAgain()
     {
         using var game = Start(jules: 12);

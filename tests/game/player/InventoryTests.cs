@@ -30,6 +30,23 @@ public sealed class InventoryTests
     }
 
     [Fact]
+    public void WhatCameWhileTheClockRanAheadLastsAsLongAsItShould()
+    {
+        using var game = new ModelGame(Items);
+        game.Inventory.AddItem(50, 1, 3600);
+        game.Clock.Advance(30 * 86400);
+        game.Inventory.Loop();
+        game.Inventory.AddItem(50, 2, 7200);
+        game.Clock.Advance(-30 * 86400);
+        game.Inventory.Loop();
+        Assert.Equal((30 * 86400) + 7200, game.Inventory.SecondsLeft(50));
+        // Now it is clear that it was not the server's clock that leapt.
+        Timer.UpdateServerTimestamp(Timer.Timestamp());
+        game.Inventory.Loop();
+        Assert.Equal((2, 7200), (game.Inventory.GetAmount(50), game.Inventory.SecondsLeft(50)));
+    }
+
+    [Fact]
     public void WhatIsSpentIsGone()
     {
         using var game = new ModelGame(Items);

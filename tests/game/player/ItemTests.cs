@@ -65,6 +65,32 @@ public sealed class ItemTests
         static Item Find(int id) => GameManager.Items.GetItem(id)!;
     }
 
+    /// <summary>Income adds up with each piece. A discount counts once, however many there are.</summary>
+    [Fact]
+    public void ThePromiseOfManyPiecesIsWhatTheyGive()
+    {
+        using var game = new ModelGame([new() { Id = 22, NameTag = "Knife", Type = ItemType.Trophy, ModifiersList = [4, 5], IsStackable = true }], new GameSave
+        {
+            Modifiers = new()
+            {
+                [4] = new Modifier { Id = 4, Name = "MODIFIER_COST", Value = 0.01f, IsCostModifier = true },
+                [5] = new Modifier { Id = 5, Name = "MODIFIER_JULES", Value = 0.05f, CurrencyType = CurrencyType.Basic },
+            },
+        });
+        Scenes.Keep(new SceneObject("Texts", new Translations()));
+        game.Player.GetTrophies().AddItem(22, 3, 0);
+        Assert.Equal("New creatures cost 1% less\nJules +15%\n", GameManager.Items.GetItem(22)!.DescribeModifiers(true));
+    }
+
+    [Fact]
+    public void AnIconFillsItsPlace()
+    {
+        using var game = new ModelGame(Items);
+        var place = new SceneObject("Place").Size(120, 200);
+        Assert.Equal(new System.Numerics.Vector2(120), Resources.CreateIcon(place, false)?.SceneObject.Box.ActualSize);
+        Assert.Same(place, Resources.CreateIcon(place, true)?.SceneObject.Parent);
+    }
+
     [Fact]
     public void TimedMultipliersComeLast()
     {

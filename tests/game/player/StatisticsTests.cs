@@ -22,6 +22,28 @@ public sealed class StatisticsTests
             statistics.GetCurrentStats().GetDifference(statistics.GetOldStats(), "green", "red")["STAT_COMPLETED_QUESTS"]);
     }
 
+    /// <summary>What was counted by a clock that ran ahead does not stand until its day has come.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-30)]
+    public void ASnapshotOfAWrongClockIsTakenAnew(int serverIsBehind)
+    {
+        using var game = new ModelGame();
+        var statistics = GameManager.Statistics;
+        game.Clock.Advance(30 * 86400);
+        statistics.Update();
+        Timer.UpdateServerTimestamp(Timer.Timestamp() + (serverIsBehind * 86400.0));
+        game.Player.FinishedQuests = 5;
+        statistics.Update();
+        Assert.Equal(0u, statistics.GetOldStats().Quests);
+        game.Clock.Advance(-30 * 86400);
+        Timer.UpdateServerTimestamp(Timer.Timestamp());
+        statistics.Update();
+        game.Player.FinishedQuests = 7;
+        statistics.Update();
+        Assert.Equal(5u, statistics.GetOldStats().Quests);
+    }
+
     [Fact]
     public void AFaceThatEverybodyHasCountsOnce()
     {

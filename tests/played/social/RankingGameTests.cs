@@ -66,6 +66,14 @@ public sealed class RankingGameTests
         for (var i = 0; i < 3; i++)
             guilds.GetLeaderboard(GuildLeaderboardType.Party, static _ => { }, 3);
         Assert.Equal(["rankType=guild-party&partySeason=3"], asked.Skip(3));
+        // What was looked at before its end is not yet its result.
+        var party = GameManager.Backend.GuildParty.Save;
+        party.OnSeasonChanged(null, new LiveChange(new LiveSnapshot("", "4")));
+        guilds.GetLeaderboard(GuildLeaderboardType.Party, static _ => { }, 4);
+        party.OnSeasonChanged(null, new LiveChange(new LiveSnapshot("", "5")));
+        for (var i = 0; i < 2; i++)
+            guilds.GetLeaderboard(GuildLeaderboardType.Party, static _ => { }, 4);
+        Assert.Equal(["rankType=guild-party&partySeason=4", "rankType=guild-party&partySeason=4"], asked.Skip(4));
         Assert.Equal("guild-party-3", guilds.GetTypeInString(GuildLeaderboardType.Party, 3));
         guilds.GetLeaderboard(GuildLeaderboardType.Party, Assert.Null);
         Assert.Contains("CANT DOWNLOAD LEADERBOARD!!!", game.Log);

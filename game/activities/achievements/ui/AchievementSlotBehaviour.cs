@@ -63,7 +63,7 @@ public sealed class AchievementSlotBehaviour : Component
 
     private void SetupTitle() => _title.Text = _achievement?.GetTranslatedName() ?? "";
 
-    private void SetupRequirement() => _requirement.Text = _achievement == null ? "" : Look.Conditions(_achievement.QuestRequirement, Met, Unmet);
+    private void SetupRequirement() => _requirement.Text = _achievement == null ? "" : Look.Conditions(_achievement.QuestRequirement, Met, _achievement.IsDone ? Met : Unmet);
 
     private void SetupButton()
     {
@@ -79,7 +79,7 @@ public sealed class AchievementSlotBehaviour : Component
     {
         var lit = _achievement?.IsMaxReached == true ? AllStars : LitStars(_achievement);
         var count = _achievement?.IsChained == true ? AllStars : 1;
-        _stars.Show(count, Math.Min(lit, count), _achievement?.QuestRequirement.Reached().Share ?? 0);
+        _stars.Show(count, Math.Min(lit, count), _achievement?.Reached().Share ?? 0);
     }
 
     private void SetupRewards()
@@ -90,7 +90,7 @@ public sealed class AchievementSlotBehaviour : Component
 
     private void SetupProgress()
     {
-        var reached = _achievement?.QuestRequirement.Reached() ?? default;
+        var reached = _achievement?.Reached() ?? default;
         _progress.Text = _achievement == null
             ? ""
             : GameManager.Language.Get("ACHIEVEMENT_PROGRESS", CharacterPopupBehaviour.NumberText(reached.Now), CharacterPopupBehaviour.NumberText(reached.Goal));
