@@ -63,6 +63,15 @@ public static class Pointers
         }
     }
 
+    /// <summary>A key has done what a tap does: whoever presses on taps on.</summary>
+    public static void CountTap()
+    {
+        var now = Time.UnscaledNow;
+        if (!IsTappingOn(now))
+            Event.TappingSince = now;
+        Current.Value.LastPress = now;
+    }
+
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
     public static void StayAt(Vector2 place) => Event.PressPosition = place;
 
@@ -100,17 +109,25 @@ public static class Pointers
     private static void Press()
     {
         var now = Time.UnscaledNow;
-        if (now - Current.Value.LastPress is < 0 or >= SecondsOfTapping || Vector2.Distance(Event.Position, Event.PressPosition) > WayOfTapping)
+        if (!IsTappingOn(now) || Vector2.Distance(Event.Position, Event.PressPosition) > WayOfTapping)
             Event.TappingSince = now;
         (Event.PressPosition, Current.Value.LastPress) = (Event.Position, now);
         Event.IsDragging = false;
         Event.Dragged = Listener<IDrag>(Event.Target);
         if (IsKept())
+        {
+            // It only stopped a list: the next tap is the first.
+            if (Event.TappingSince == now)
+                Current.Value.LastPress = double.NegativeInfinity;
             return;
+        }
+
         Event.Pressed = Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target);
         Current.Value.ClickTarget = Listener<IPointerClick>(Event.Target);
         Send<IPointerDown>(Event.Pressed, static (it, e) => it.OnPointerDown(e));
     }
+
+    private static bool IsTappingOn(double now) => now - Current.Value.LastPress is >= 0 and < SecondsOfTapping;
 
     private static bool IsKept()
     {

@@ -88,6 +88,9 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     /// <summary>Who became VIP while the clock ran ahead is it from now on, or from the end of what he had bought before, and no longer than he should.</summary>
     private static void FollowClock(Call call)
     {
+        // A clock that has forgotten the time has it again soon.
+        if (call.Now < call.Player.User.CreatedAt)
+            return;
         var since = RestRule.BegunAt(call.Player.VipSince, Math.Max(call.Now, call.Player.VipBefore));
         call.Player.User.VipValidity -= call.Player.VipSince - since;
         call.Player.VipSince = since;

@@ -123,7 +123,7 @@ public sealed class Inventory
             {
                 _toRemove.Add(id);
             }
-            else if (Timer.IsServerTimeSure && GameManager.Items.TryGetTemplateById(id) is { } template
+            else if (Timer.IsServerTimeSure && now > (GameManager.Backend.LoggedInUser?.CreatedAt ?? 0) && GameManager.Items.TryGetTemplateById(id) is { } template
                 && now + (GetAmount(id) * template.ValiditySeconds) is var latest && end > latest + LongestDoubt)
             {
                 // It was got while the clock ran ahead, and lasts no longer than all of it together. The next tick looks at the others.

@@ -64,7 +64,8 @@ public sealed partial class GuildParty
     public bool IsBoosted => GameManager.PlayerOrNone is { } player && player.BoostedParties?.Contains(Id) == true
         && (player.LastBoosts is not { } last || (last.TryGetValue(Server, out var party) && party == Id) || !last.ContainsValue(Id));
 
-    private static string Server => PlatformServices.Current.Server.Id;
+    /// <summary>The save travels along: no server shall read where else the player is.</summary>
+    private static string Server => Fingerprint.Of(PlatformServices.Current.Server.Id);
 
     private static User? User => GameManager.Backend.LoggedInUser;
 

@@ -37,8 +37,8 @@ public sealed class TarvelloButton : Button
 
     public TextIcon CurrentIcon2 { get; private set; } = TextIcon.Unknown;
 
-    /// <summary>The price may bring its picture along.</summary>
-    public bool CostsGems => CurrentPrice != null && (CurrentIcon == TextIcon.Premium || CurrentPrice.Contains(IconStringGetter.GetIcon(TextIcon.Premium), StringComparison.Ordinal));
+    /// <summary>The price may bring its picture along, or stand among the words.</summary>
+    public bool CostsGems => (CurrentPrice != null && CurrentIcon == TextIcon.Premium) || ShowsGems(CurrentPrice) || ShowsGems(CurrentText);
 
     /// <summary>Takes the place of the click's usual sound.</summary>
     public Action? OverrideSoundAction { get; set; }
@@ -209,6 +209,8 @@ public sealed class TarvelloButton : Button
 
     private bool IsMeant(PointerEvent pointer) =>
         Offer.Of(this).MayFollow(FirstTap.Value.Since == pointer.TappingSince ? FirstTap.Value.Offer : default);
+
+    private static bool ShowsGems(string? text) => text?.Contains(IconStringGetter.GetIcon(TextIcon.Premium), StringComparison.Ordinal) == true;
 
     private string Write(string format, params ReadOnlySpan<object?> parts)
     {

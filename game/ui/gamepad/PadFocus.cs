@@ -223,8 +223,7 @@ internal sealed class PadFocus : Component
         if (_chosen == null || !PadMap.CanTap(_chosen))
             return;
         Follow();
-        if (!_hasMoved)
-            Pointers.StayAt(_pointer);
+        Pointers.StayAt(_hasMoved ? new Vector2(float.MaxValue) : _pointer);
         _hasMoved = false;
         Input.ReportButton(true);
     }
@@ -240,6 +239,7 @@ internal sealed class PadFocus : Component
 
         if (PadMap.FindFree<ClickableAreaBehaviour>() is not { } place)
             return;
+        _hasMoved = true;
         Point(place);
         Input.ReportButton(true);
     }

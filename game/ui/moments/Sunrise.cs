@@ -115,7 +115,11 @@ internal sealed class Sunrise : Component
         }
 
         if (TextField.Focused == null && (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space)))
+        {
+            Pointers.CountTap();
             Skip();
+        }
+
         Play((float)(Time.UnscaledNow - _start));
     }
 

@@ -128,8 +128,10 @@ public class PointerTests
         Assert.True(listener.TappingSince > first);
         first = listener.TappingSince;
         Runtime.Step(0.6);
+        Pointers.CountTap();
+        Runtime.Step(0.1);
         Tap(100, 100);
-        Assert.True(listener.TappingSince > first);
+        Assert.Equal(first + 0.62, listener.TappingSince, 0.001);
     }
 
     private static void Tap(float x, float y)

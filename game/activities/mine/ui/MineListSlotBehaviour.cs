@@ -50,8 +50,7 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         _user = (data as Config)?.User;
         var user = _user?.Data;
         _isMe = user != null && user.UserId == GameManager.Backend.LoggedInUser?.UserId;
-        // Who looks at his own gallery is there.
-        var lastActive = _isMe ? Timer.ServerTimestamp() : user?.LastActive ?? 0;
+        var lastActive = _user?.LastActive ?? 0;
         _gallery.Redraw();
         _avatar.Setup(_user);
         _name.Text = user == null ? "" : ShownName.Of(_isMe ? GameManager.Settings.CurrentNickname : user.NickName);

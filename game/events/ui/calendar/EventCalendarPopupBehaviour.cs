@@ -48,7 +48,8 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
 
     private static NewEventsCalendar Calendar => GameManager.Backend.NewEvents.NewEventsCalendar;
 
-    private protected override int? Moment => HashCode.Combine(Timer.LocalDayTimestamp(0), Calendar.EventAbleToBeEntered(), Calendar.Events.Count(static run => run.IsActive()));
+    private protected override int? Moment => HashCode.Combine(Timer.LocalDayTimestamp(0), Calendar.EventAbleToBeEntered(),
+        Calendar.Events.Aggregate(0, static (moment, run) => HashCode.Combine(moment, run.IsActive())));
 
     public static SceneObject Create()
     {
@@ -88,6 +89,8 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
 
     private protected override void FollowMoment()
     {
+        if (WakeQuietPlace())
+            return;
         _isOnlyCovered = true;
         Setup(null);
     }
@@ -103,11 +106,18 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         base.OnEnable();
         Listen(EventManager.OnEventsProgressesRefreshed, () =>
         {
-            if (_noActiveEventsNotification.IsActiveSelf && Calendar.EventAbleToBeEntered().Count > 0)
-                _noActiveEventsNotification.Get<QuietPlace>()!.End(() => Setup(null));
-            else
+            if (!WakeQuietPlace())
                 _activeEventsLoopScroll.RefreshCells();
         });
+    }
+
+    /// <summary>Whoever waits there brings the first event, and then the page fills.</summary>
+    private bool WakeQuietPlace()
+    {
+        if (!_noActiveEventsNotification.IsActiveSelf || Calendar.EventAbleToBeEntered().Count == 0)
+            return false;
+        _noActiveEventsNotification.Get<QuietPlace>()!.End(() => Setup(null));
+        return true;
     }
 
     /// <summary>Runs that follow one another share a row.</summary>

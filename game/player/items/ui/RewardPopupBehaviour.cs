@@ -212,7 +212,10 @@ public sealed class RewardPopupBehaviour : Component
         if (TextField.Focused != null)
             return;
         if (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space))
+        {
+            Pointers.CountTap();
             act.Tap();
+        }
         else if (act.CanBeHurried && Input.IsPointerDown)
             act.Tap();
     }
