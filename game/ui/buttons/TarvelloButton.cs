@@ -141,8 +141,12 @@ public sealed class TarvelloButton : Button
     {
         if (pointer.TappingSince == Time.UnscaledNow)
             FirstTap.Value = (pointer.TappingSince, Offer.Of(this));
-        if (IsMeant(pointer))
-            base.OnPointerDown(pointer);
+        if (!IsMeant(pointer))
+            return;
+        // What it met first may come back for another thing, such as the next research.
+        if (FirstTap.Value.Offer.Place != SceneObject.Path)
+            FirstTap.Value = (double.NaN, default);
+        base.OnPointerDown(pointer);
     }
 
     /// <summary>An answer may have changed the button while the finger was down.</summary>
