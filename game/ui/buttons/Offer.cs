@@ -11,10 +11,13 @@ internal readonly record struct Offer(string? Place, string? Words, string? Pric
     public static Offer Of(TarvelloButton button) => new(button.SceneObject.Path, button.CurrentText, button.CurrentPrice,
         button.CostsGems || button.CurrentIcon is TextIcon.VideoTicket or TextIcon.SpeedTicket);
 
-    /// <summary>What costs only Jules may be had again and again, though its words and price change each time.</summary>
+    /// <summary>
+    /// What costs only Jules may be had again and again, though its words and price change each time. But whoever has just paid gems for one
+    /// thing hasn't asked for the next.
+    /// </summary>
     /// <param name="first">What the finger's first tap met; none when that was no such button.</param>
     public bool MayFollow(Offer first) =>
-        first.Place != Place ? !IsDear : (!IsDear && !first.IsDear) || (Words == first.Words && !IsDearerThan(first));
+        first.Place != Place ? !IsDear && (!first.IsDear || string.IsNullOrEmpty(Price)) : (!IsDear && !first.IsDear) || (Words == first.Words && !IsDearerThan(first));
 
     private bool IsDearerThan(Offer first)
     {

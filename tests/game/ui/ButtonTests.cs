@@ -102,24 +102,26 @@ public sealed class ButtonTests
         Assert.Equal(1, paid);
     }
 
-    /// <summary>The second research would be finished for gems, too, though nobody has read what it is.</summary>
-    [Fact]
-    public void WhatComesBackForAnotherThingIsPaidOnlyByWhoRests()
+    /// <summary>The next research would begin for Jules, and be finished for gems, too, though nobody has read what it is.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("40", false)]
+    public void WhatComesBackForAnotherThingIsPaidOnlyByWhoRests(string price, bool isBegun)
     {
         using var game = new MainScreen();
         var (paid, things) = (0, new SceneObject("Things").Size(200, 70).At(Anchor.Center));
         var (begin, finish) = (new SceneObject("Begin").Fill().Hidden(), new SceneObject("Finish").Fill());
-        begin.Add(new ButtonLoader("YES", ButtonColor.Blue, () => Show(finish, begin)));
+        begin.Add(new ButtonLoader("YES", ButtonColor.Blue, () => Show(finish, begin)) { _priceToSet = price });
         finish.Add(new ButtonLoader("NO", ButtonColor.Ocean, () => paid += Show(begin, finish)) { _iconToSet = TextIcon.Premium, _priceToSet = "1" });
         things.Add(begin);
         things.Add(finish);
         Scenes.Keep(new SceneObject("Above", new Canvas { OverridesSorting = true, Order = 900 }) { things }.Fill());
         for (var i = 0; i < 5; i++)
             game.Tap("Things", 0.3);
-        Assert.Equal((1, true), (paid, finish.IsActive));
+        Assert.Equal((1, isBegun), (paid, finish.IsActive));
         game.Wait(0.6);
         game.Tap("Things");
-        Assert.Equal(2, paid);
+        Assert.Equal((isBegun ? 2 : 1, !isBegun), (paid, finish.IsActive));
 
         static int Show(SceneObject next, SceneObject last)
         {
