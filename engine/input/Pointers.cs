@@ -63,13 +63,16 @@ public static class Pointers
         }
     }
 
-    /// <summary>A key has done what a tap does: whoever presses on taps on.</summary>
-    public static void CountTap()
+    /// <summary>Enter and Space do what a tap anywhere does, where somebody asks for that. Whoever presses on taps on.</summary>
+    public static bool TakeKeyAsTap()
     {
+        if (!Input.TakeKey(Key.Enter) && !Input.TakeKey(Key.Space))
+            return false;
         var now = Time.UnscaledNow;
         if (!IsTappingOn(now))
             Event.TappingSince = now;
         Current.Value.LastPress = now;
+        return true;
     }
 
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>

@@ -33,7 +33,7 @@ public class Quest(QuestModel? model) : DataObject<QuestModel>(model), IComparab
     public bool IsAbleToBeClaimed => !IsClaimed && IsReached;
 
     /// <summary>What is done already is listed, even if nobody has asked for it yet.</summary>
-    public virtual bool IsAbleToBeDisplayed => !IsClaimed && (QuestRequirement.IsUnlocked() || UnlockInfo.IsUnlocked());
+    public virtual bool IsAbleToBeDisplayed => !IsClaimed && (IsReached || UnlockInfo.IsUnlocked());
 
     /// <summary>A big bang takes what was reached for it: the next run has to begin anew.</summary>
     public bool EndsWithRun =>

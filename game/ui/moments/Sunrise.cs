@@ -114,12 +114,8 @@ internal sealed class Sunrise : Component
             return;
         }
 
-        if (TextField.Focused == null && (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space)))
-        {
-            Pointers.CountTap();
+        if (TextField.Focused == null && Pointers.TakeKeyAsTap())
             Skip();
-        }
-
         Play((float)(Time.UnscaledNow - _start));
     }
 

@@ -127,8 +127,9 @@ public class PointerTests
         Tap(100, 100);
         Assert.True(listener.TappingSince > first);
         first = listener.TappingSince;
+        Input.ReportKey(Key.Enter, true);
         Runtime.Step(0.6);
-        Pointers.CountTap();
+        Assert.True(Pointers.TakeKeyAsTap());
         Runtime.Step(0.1);
         Tap(100, 100);
         Assert.Equal(first + 0.62, listener.TappingSince, 0.001);

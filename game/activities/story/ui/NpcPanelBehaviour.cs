@@ -189,10 +189,8 @@ public sealed partial class NpcPanelBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (!IsVisible || TextField.Focused != null || !(Input.TakeKey(Key.Space) || Input.TakeKey(Key.Enter)))
-            return;
-        Pointers.CountTap();
-        OnClick();
+        if (IsVisible && TextField.Focused == null && Pointers.TakeKeyAsTap())
+            OnClick();
     }
 
     /// <summary>Each sentence on a row of its own, where the cloud has room for that: the pause is half of the joke.</summary>

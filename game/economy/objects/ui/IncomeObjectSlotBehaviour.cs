@@ -66,7 +66,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
             incomeObject.RemoveListeners();
             incomeObject.AddListener(AnimateText);
             incomeObject.AddListenerOnIncomeObjectCreated(AnimateCreationText);
-            incomeObject.AddListenerOnIncomeObjectCreated(UpdateEnhanceProgress);
             incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceProgress);
             incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceTimeModifier);
             incomeObject.AddListenerOnWattsAdded(AnimateWattsTest);

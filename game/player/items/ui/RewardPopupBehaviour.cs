@@ -211,11 +211,8 @@ public sealed class RewardPopupBehaviour : Component
     {
         if (TextField.Focused != null)
             return;
-        if (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space))
-        {
-            Pointers.CountTap();
+        if (Pointers.TakeKeyAsTap())
             act.Tap();
-        }
         else if (act.CanBeHurried && Input.IsPointerDown)
             act.Tap();
     }
