@@ -11,9 +11,6 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>When the first press was of those that have followed each other quickly at this place; a lone one is its own first.</summary>
-    public double TappingSince { get; internal set; } = double.NegativeInfinity;
-
     /// <summary>Mouse wheel notches, up is positive.</summary>
     public Vector2 Scroll { get; internal set; }
 
@@ -52,6 +49,9 @@ public interface IPressKeeper
 /// <summary>Press and release on the same object without a drag between.</summary>
 public interface IPointerClick
 {
+    /// <summary>What a click does now. None takes every tap, however quickly they come.</summary>
+    ClickMeaning? Meaning => null;
+
     void OnPointerClick(PointerEvent pointer);
 }
 

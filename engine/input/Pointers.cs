@@ -11,10 +11,6 @@ public static class Pointers
     /// <summary>The same on a button that lies in what would be dragged: few hold a mouse still while they click.</summary>
     public const float DragThresholdOnButton = 24;
 
-    /// <summary>Presses that follow each other sooner and nearer are one tapping finger, which has not looked in between.</summary>
-    private const double SecondsOfTapping = 0.6;
-    private const float WayOfTapping = 40;
-
     private const int MostHandovers = 8;
     private const double SecondsBetweenLooks = 0.1;
 
@@ -68,15 +64,12 @@ public static class Pointers
     {
         if (!Input.TakeKey(Key.Enter) && !Input.TakeKey(Key.Space))
             return false;
-        var now = Time.UnscaledNow;
-        if (!IsTappingOn(now))
-            Event.TappingSince = now;
-        Current.Value.LastPress = now;
+        Current.Value.Finger.PressKey();
         return true;
     }
 
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
-    public static void StayAt(Vector2 place) => Event.PressPosition = place;
+    public static void StayAt(Vector2 place) => Current.Value.Finger.StayAt(place);
 
     /// <summary>The press goes on without whoever was pressed: he hears of its end now, and no click follows.</summary>
     public static void LetGo()
@@ -111,26 +104,32 @@ public static class Pointers
 
     private static void Press()
     {
-        var now = Time.UnscaledNow;
-        if (!IsTappingOn(now) || Vector2.Distance(Event.Position, Event.PressPosition) > WayOfTapping)
-            Event.TappingSince = now;
-        (Event.PressPosition, Current.Value.LastPress) = (Event.Position, now);
+        Event.PressPosition = Event.Position;
         Event.IsDragging = false;
         Event.Dragged = Listener<IDrag>(Event.Target);
         if (IsKept())
         {
-            // It only stopped a list: the next tap is the first.
-            if (Event.TappingSince == now)
-                Current.Value.LastPress = double.NegativeInfinity;
+            Current.Value.Finger.StopList(Event.Position);
             return;
         }
 
-        Event.Pressed = Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target);
-        Current.Value.ClickTarget = Listener<IPointerClick>(Event.Target);
+        var state = Current.Value;
+        (Event.Pressed, state.ClickTarget) = (Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target), Listener<IPointerClick>(Event.Target));
+        state.Meaning = MeaningOf(state.ClickTarget);
+        if (!state.Finger.Press(Event.Position, state.Meaning))
+        {
+            if (Event.Pressed == state.ClickTarget)
+                Event.Pressed = null;
+            state.ClickTarget = null;
+        }
+
         Send<IPointerDown>(Event.Pressed, static (it, e) => it.OnPointerDown(e));
     }
 
-    private static bool IsTappingOn(double now) => now - Current.Value.LastPress is >= 0 and < SecondsOfTapping;
+    private static ClickMeaning? MeaningOf(SceneObject? target) => target?.Components.OfType<IPointerClick>().FirstOrDefault()?.Meaning;
+
+    /// <summary>An answer may have changed the button while the finger was down, and nobody pays for what he didn't see.</summary>
+    private static bool IsStillMeant() => MeaningOf(Current.Value.ClickTarget) is not { Price: > 0 } now || now.IsCoveredBy(Current.Value.Meaning);
 
     private static bool IsKept()
     {
@@ -152,6 +151,7 @@ public static class Pointers
             if (Event.Dragged == null || WayOfDrag() < (Current.Value.ClickTarget is { } button && button != Event.Dragged ? DragThresholdOnButton : DragThreshold))
                 return;
             Event.IsDragging = true;
+            Current.Value.Finger.Drag();
         }
 
         // Whoever is told may hand the drag on at once, as a list does to the pager around it.
@@ -184,7 +184,7 @@ public static class Pointers
             Send<IDrop>(Listener<IDrop>(Event.Target), static (it, e) => it.OnDrop(e));
             Send<IEndDrag>(Event.Dragged, static (it, e) => it.OnEndDrag(e), alsoWhenOff: true);
         }
-        else if (Current.Value.ClickTarget != null && Listener<IPointerClick>(Event.Target) == Current.Value.ClickTarget)
+        else if (Current.Value.ClickTarget != null && Listener<IPointerClick>(Event.Target) == Current.Value.ClickTarget && IsStillMeant())
         {
             Send<IPointerClick>(Current.Value.ClickTarget, static (it, e) => it.OnPointerClick(e));
         }
@@ -242,7 +242,8 @@ public static class Pointers
         public readonly List<SceneObject> Entered = [];
         public SceneObject? ClickTarget;
         public double LastLook;
-        public double LastPress = double.NegativeInfinity;
+        public readonly TappingFinger Finger = new();
+        public ClickMeaning? Meaning;
         /// <summary>Who was told last that a drag began.</summary>
         public SceneObject? Begun;
     }

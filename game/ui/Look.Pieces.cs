@@ -65,7 +65,7 @@ internal static partial class Look
         screen._isSheet = true;
         var panel = new SceneObject("Panel", new Panel(Sheet), new RoundInColumn())
         {
-            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1 }, new DrawerHandle(screen))
+            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1, IsSwitch = true }, new DrawerHandle(screen))
             {
                 screen._downArrowObj, screen._upArrowObj,
             }.FillTop(28),
@@ -260,7 +260,7 @@ internal static partial class Look
     }
 
     /// <summary>It is heard after its work, so that sounds that it has just turned on answer.</summary>
-    private static Button Clicking(Action onClick) => new(onClick + AudioManagerBehaviour.PlayButtonClick);
+    private static Button Clicking(Action onClick) => new(onClick + AudioManagerBehaviour.PlayButtonClick) { IsSwitch = true };
 
     /// <summary>A slider in its track; <see cref="NewSlider"/> makes it.</summary>
     public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, slider)

@@ -11,6 +11,14 @@ public class Button : Control, IPointerClick
 
     public event Action? Clicked;
 
+    /// <summary>With it one only taps on, as through rewards: every tap counts, however quickly they come.</summary>
+    public bool TakesEveryTap { get; init; }
+
+    /// <summary>A second click would undo the first.</summary>
+    public bool IsSwitch { get; init; }
+
+    public virtual ClickMeaning? Meaning => TakesEveryTap ? null : new ClickMeaning(SceneObject.Name, Look) { IsSwitch = IsSwitch };
+
     /// <summary>Some button was clicked, and has done its work.</summary>
     public static event Action<Button>? AnyClicked;
 

@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Tarvello;
 
 /// <summary>The one text button of the game. Screens place a <see cref="ButtonLoader"/>, which makes it and speaks for it.</summary>
-public sealed class TarvelloButton : Button
+public sealed partial class TarvelloButton : Button
 {
     private const string TAG_BUTTON_WITH_PRICE_AND_ICON = "{0} {1} {2}";
     private const string TAG_BUTTON_WITH_TWO_PRICES = "{0} {1} {2} {3} {4}";
@@ -14,9 +15,6 @@ public sealed class TarvelloButton : Button
     private const int FramesBetweenClicks = 2;
 
     private static readonly PerGame<long> LastClickFrame = new(static () => long.MinValue);
-
-    /// <summary>What the first of some quick taps met, and when. None when it was no such button.</summary>
-    private static readonly PerGame<(double Since, Offer Offer)> FirstTap = new(static () => (double.NaN, default));
 
     internal readonly IReadOnlyList<Config> _configs = Tarvello.Look.Buttons;
     internal readonly Label _buttonText = new("", Tarvello.Look.ButtonText);
@@ -39,6 +37,10 @@ public sealed class TarvelloButton : Button
 
     /// <summary>The price may bring its picture along, or stand among the words.</summary>
     public bool CostsGems => (CurrentPrice != null && CurrentIcon == TextIcon.Premium) || ShowsGems(CurrentPrice) || ShowsGems(CurrentText);
+
+    /// <summary>What it does says its loader's name. Its words count, but not their numbers, which change with each tap.</summary>
+    public override ClickMeaning? Meaning =>
+        new(SceneObject.Parent?.Name ?? "", (CurrentColor, CurrentIcon), WithoutNumbers(CurrentText), CostsGems ? GemsOf(CurrentPrice ?? CurrentText) : 0);
 
     /// <summary>Takes the place of the click's usual sound.</summary>
     public Action? OverrideSoundAction { get; set; }
@@ -137,25 +139,6 @@ public sealed class TarvelloButton : Button
         OwnClick.AddListener(OnClick);
     }
 
-    public override void OnPointerDown(PointerEvent pointer)
-    {
-        if (pointer.TappingSince == Time.UnscaledNow)
-            FirstTap.Value = (pointer.TappingSince, Offer.Of(this));
-        if (!IsMeant(pointer))
-            return;
-        // What it met first may come back for another thing, such as the next research.
-        if (FirstTap.Value.Offer.Place != SceneObject.Path)
-            FirstTap.Value = (double.NaN, default);
-        base.OnPointerDown(pointer);
-    }
-
-    /// <summary>An answer may have changed the button while the finger was down.</summary>
-    public override void OnPointerClick(PointerEvent pointer)
-    {
-        if (IsMeant(pointer))
-            base.OnPointerClick(pointer);
-    }
-
     public void OnClick()
     {
         if (LastClickFrame.Value >= Time.Frame - FramesBetweenClicks)
@@ -211,8 +194,18 @@ public sealed class TarvelloButton : Button
         ResetOnClick();
     }
 
-    private bool IsMeant(PointerEvent pointer) =>
-        Offer.Of(this).MayFollow(FirstTap.Value.Since == pointer.TappingSince ? FirstTap.Value.Offer : default);
+    private static string WithoutNumbers(string? text) =>
+        text == null ? "" : string.Join(' ', text.Split(' ').Where(static word => !word.Any(char.IsAsciiDigit)));
+
+    /// <summary>Before it may stand how many the player has. Gems that can't be read cost more than nothing.</summary>
+    private static double GemsOf(string? price)
+    {
+        var digits = string.Concat(Markup().Replace(price ?? "", "").Split('/')[^1].Where(char.IsAsciiDigit));
+        return double.TryParse(digits, CultureInfo.InvariantCulture, out var gems) && gems > 0 ? gems : 1;
+    }
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Markup();
 
     private static bool ShowsGems(string? text) => text?.Contains(IconStringGetter.GetIcon(TextIcon.Premium), StringComparison.Ordinal) == true;
 

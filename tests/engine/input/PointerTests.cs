@@ -111,28 +111,55 @@ public class PointerTests
         Assert.Equal(0.9f, slider.Value);
     }
 
-    /// <summary>Also when a gamepad's choice has gone elsewhere by itself.</summary>
-    [Fact]
-    public void QuickTapsAtOnePlaceBelongTogether()
+    /// <summary>Eight taps, a fifth of a second apart.</summary>
+    [Theory]
+    [InlineData("CREATE", 8)]
+    [InlineData("a lamp that lights", 1)]
+    [InlineData("a switch", 3)]
+    [InlineData("a reward", 8)]
+    public void AQuickSecondTapDoesOnlyWhatTheFirstDid(string kind, int expected)
     {
-        var listener = new Listener("page", _heard);
-        Scenes.Keep(new SceneObject("page", listener).Fill());
+        var clicks = 0;
+        Button? button = null;
+        button = new Button(() =>
+        {
+            if (++clicks > 0 && kind == "a lamp that lights")
+                button!.Look = new ControlLook(new PanelStyle());
+        }) { IsSwitch = kind == "a switch", TakesEveryTap = kind == "a reward" };
+        Scenes.Keep(new SceneObject(kind, new HitArea(), button).Fill());
+        for (var i = 0; i < 8; i++)
+        {
+            Tap(100, 100);
+            Runtime.Step(0.16);
+        }
+
+        Assert.Equal(expected, clicks);
+    }
+
+    /// <summary>A page comes up under the finger. The same when a gamepad's choice has gone elsewhere by itself, but not when the finger has.</summary>
+    [Fact]
+    public void WhatComesUnderATappingFingerWaits()
+    {
+        var clicks = new List<string>();
+        Scenes.Keep(new SceneObject("page", new HitArea()) { Button("near", 0), Button("far", 400) }.Fill());
+        Tap(300, 300);
         Tap(100, 100);
-        var first = listener.TappingSince;
         Tap(110, 100);
-        Assert.Equal(first, listener.TappingSince);
-        Pointers.StayAt(new Vector2(400, 400));
-        Tap(400, 400);
-        Assert.Equal(first, listener.TappingSince);
+        Tap(500, 100);
+        Assert.Equal(["near", "near", "far"], clicks);
+        Pointers.StayAt(new Vector2(100, 100));
         Tap(100, 100);
-        Assert.True(listener.TappingSince > first);
-        first = listener.TappingSince;
+        Assert.Equal(3, clicks.Count);
         Input.ReportKey(Key.Enter, true);
-        Runtime.Step(0.6);
+        Runtime.Step(0.7);
         Assert.True(Pointers.TakeKeyAsTap());
-        Runtime.Step(0.1);
         Tap(100, 100);
-        Assert.Equal(first + 0.62, listener.TappingSince, 0.001);
+        Assert.Equal(3, clicks.Count);
+        Runtime.Step(0.6);
+        Tap(100, 100);
+        Assert.Equal(4, clicks.Count);
+
+        SceneObject Button(string name, float x) => new SceneObject(name, new HitArea(), new Button(() => clicks.Add(name))).Size(200, 200).At(Anchor.BottomLeft, x);
     }
 
     private static void Tap(float x, float y)
@@ -148,15 +175,9 @@ public class PointerTests
     {
         public bool CatchesPointer { get; set; } = true;
 
-        public double TappingSince { get; private set; }
-
         public bool IsHit(Vector2 worldPoint) => Box.Contains(worldPoint);
 
-        public void OnPointerDown(PointerEvent pointer)
-        {
-            TappingSince = pointer.TappingSince;
-            heard.Add($"{name} down");
-        }
+        public void OnPointerDown(PointerEvent pointer) => heard.Add($"{name} down");
 
         public void OnPointerUp(PointerEvent pointer) => heard.Add($"{name} up");
 

@@ -46,16 +46,20 @@ public sealed class ButtonTests
         void Click(params string[] names) => Array.ForEach(names, name => game.Find(name).Find("Button")!.Get<Button>()!.Click());
     }
 
-    /// <summary>Each tap makes the button say the next of these things, and the last one again.</summary>
+    /// <summary>
+    /// Each tap makes the button say the next of these things, and the last one again. Whoever taps four times from habit gets what he saw,
+    /// and pays gems once.
+    /// </summary>
     [Theory]
     [InlineData(1, "CRAFT", "RESET {gem}10")]
     [InlineData(1, "FINISH NOW {gem}10", "CRAFT")]
     [InlineData(1, "RESTOCK {gem}5", "RESTOCK {gem}10", "RESTOCK {gem}20")]
-    [InlineData(4, "MAX ALL {gem}10")]
-    [InlineData(4, "FINISH NOW {gem}10", "FINISH NOW {gem}9")]
+    [InlineData(1, "MAX ALL {gem}10")]
+    [InlineData(1, "FINISH NOW {gem}10", "FINISH NOW {gem}9")]
+    [InlineData(4, "FINISH NOW {ticket}12", "FINISH NOW {ticket}11")]
     [InlineData(4, "CREATE x12 {jule}5k", "CREATE x3 {jule}7k", "CREATE {jule}9k")]
-    [InlineData(4, "YES", "NO", "YES", "NO", "YES")]
-    public void AHastyFingerPaysOnlyForWhatItSaw(int counted, params string[] offers)
+    [InlineData(1, "YES", "NO", "YES", "NO", "YES")]
+    public void AHastyFingerGetsOnlyWhatItSaw(int counted, params string[] offers)
     {
         using var game = new MainScreen();
         var (taps, button) = (0, new ButtonLoader());
@@ -73,7 +77,7 @@ public sealed class ButtonTests
         {
             var offer = offers[Math.Min(index, offers.Length - 1)].Split('{', '}');
             button.UpdateText(offer[0], true);
-            button.UpdateIcon(offer.Length == 1 ? TextIcon.Unknown : offer[1] == "gem" ? TextIcon.Premium : TextIcon.Jule);
+            button.UpdateIcon(offer.Length == 1 ? TextIcon.Unknown : offer[1] == "gem" ? TextIcon.Premium : offer[1] == "jule" ? TextIcon.Jule : TextIcon.SpeedTicket);
             button.UpdatePrice(offer.Length == 1 ? null : offer[2]);
         }
     }
@@ -102,26 +106,30 @@ public sealed class ButtonTests
         Assert.Equal(1, paid);
     }
 
-    /// <summary>The next research would begin for Jules, and be finished for gems, too, though nobody has read what it is.</summary>
-    [Theory]
-    [InlineData("", true)]
-    [InlineData("40", false)]
-    public void WhatComesBackForAnotherThingIsPaidOnlyByWhoRests(string price, bool isBegun)
+    /// <summary>After the research has been finished for gems, the next one could begin in its place. No button is dead for whoever taps on.</summary>
+    [Fact]
+    public void WhatComesBackForAnotherThingWaitsForWhoeverInsists()
     {
         using var game = new MainScreen();
         var (paid, things) = (0, new SceneObject("Things").Size(200, 70).At(Anchor.Center));
         var (begin, finish) = (new SceneObject("Begin").Fill().Hidden(), new SceneObject("Finish").Fill());
-        begin.Add(new ButtonLoader("YES", ButtonColor.Blue, () => Show(finish, begin)) { _priceToSet = price });
+        begin.Add(new ButtonLoader("YES", ButtonColor.Blue, () => Show(finish, begin)) { _priceToSet = "40" });
         finish.Add(new ButtonLoader("NO", ButtonColor.Ocean, () => paid += Show(begin, finish)) { _iconToSet = TextIcon.Premium, _priceToSet = "1" });
         things.Add(begin);
         things.Add(finish);
         Scenes.Keep(new SceneObject("Above", new Canvas { OverridesSorting = true, Order = 900 }) { things }.Fill());
-        for (var i = 0; i < 5; i++)
-            game.Tap("Things", 0.3);
-        Assert.Equal((1, isBegun), (paid, finish.IsActive));
-        game.Wait(0.6);
-        game.Tap("Things");
-        Assert.Equal((isBegun ? 2 : 1, !isBegun), (paid, finish.IsActive));
+        TapOn(1);
+        Assert.Equal((1, false), (paid, finish.IsActive));
+        TapOn(1);
+        Assert.Equal((1, true), (paid, finish.IsActive));
+        TapOn(3);
+        Assert.Equal(1, paid);
+
+        void TapOn(double seconds)
+        {
+            for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;)
+                game.Tap("Things", 0.3);
+        }
 
         static int Show(SceneObject next, SceneObject last)
         {

@@ -90,7 +90,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEn
 
         _stage.Add(new SceneObject("Ring", _ring).Size(EnhanceRing.Size, EnhanceRing.Size).At(Anchor.Center));
         _stage.Add(new SceneObject("Effect", _effectLight, _effect).Size(660, 64).At(Anchor.Center, 0, -256));
-        return new SceneObject("Feast", this, new HitArea(), new Button(Skip) { PressedScale = 1 })
+        return new SceneObject("Feast", this, new HitArea(), new Button(Skip) { PressedScale = 1, TakesEveryTap = true })
         {
             new SceneObject("Flash", _struck, new Panel(new PanelStyle { Fill = Flash.WithAlpha(0x78), Corners = 18, Border = Flash, BorderWidth = 3 }) { CatchesPointer = false })
                 .Size(216, 92).At(Anchor.Center),

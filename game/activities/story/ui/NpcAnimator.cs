@@ -59,7 +59,7 @@ public sealed class NpcAnimator : Component
         _cloud.Add(new SceneObject("Text", panel._npcCloud).FillTop(150, 26, 36, 30));
         Stage = new SceneObject("Stage")
         {
-            new SceneObject("Next", new HitArea(), new Button(panel.OnClick) { PressedScale = 1 }).Fill(), _ground, _shadow, _npc, _cloud,
+            new SceneObject("Next", new HitArea(), new Button(panel.OnClick) { PressedScale = 1, TakesEveryTap = true }).Fill(), _ground, _shadow, _npc, _cloud,
         }.Hidden();
     }
 

@@ -80,7 +80,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             words.Add(group);
             return (words, group);
         })];
-        _skip = new SceneObject("Skip", new HitArea(), new Button(Skip) { PressedScale = 1 });
+        _skip = new SceneObject("Skip", new HitArea(), new Button(Skip) { PressedScale = 1, TakesEveryTap = true });
         _stage = new SceneObject("Stage", new HitArea())
         {
             new SceneObject("Old World", _behind).Fill(), new SceneObject("Sky", _sky).Fill(), new SceneObject("Door", _door, _doorShown).Fill(), _skip.Fill(),

@@ -88,7 +88,7 @@ public sealed class BigBangAnimator : Component
         // Read ahead: the first world is wanted when there is no time for it.
         _ = Task.Run(static () => PaintedWorlds.ThingsOf(PaintedWorlds.NameOf(AgeType.Archean)));
         // Beside the interface, which has to go meanwhile, and over the whole window.
-        _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1 })
+        _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1, TakesEveryTap = true })
             .Fill(-BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond);
         Scenes.Keep(_stageObject);
         AudioManagerBehaviour.HushMusic((float)Falling);

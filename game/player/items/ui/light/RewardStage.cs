@@ -34,9 +34,9 @@ internal sealed class RewardStage
 
     public RewardStage(Action onTap, Action onButton)
     {
-        _button = new SceneObject("Button", new Panel(Look.Green.Normal), new Button(onButton) { Look = Look.Green }) { new SceneObject("Text", _buttonText).Fill(10, 2, 10, 6) };
+        _button = new SceneObject("Button", new Panel(Look.Green.Normal), new Button(onButton) { Look = Look.Green, TakesEveryTap = true }) { new SceneObject("Text", _buttonText).Fill(10, 2, 10, 6) };
         var (country, life) = (Dusk.CreateCountry("Dusk"), Dusk.CreateLife("Life"));
-        country.Add(new Button(onTap) { PressedScale = 1 });
+        country.Add(new Button(onTap) { PressedScale = 1, TakesEveryTap = true });
         life.Add(_life);
         Root = new SceneObject("Light", Group)
         {

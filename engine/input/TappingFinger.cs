@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Many click twice from habit, or tap on without looking. Such a tap does only what the one before it did: everything else waits until the
+/// finger has rested, or has tapped there in vain for a while.
+/// </summary>
+internal sealed class TappingFinger
+{
+    /// <summary>Presses that follow each other sooner and nearer are one tapping finger.</summary>
+    private const double SecondsOfRest = 0.6;
+    private const float WayOfTapping = 40;
+
+    /// <summary>Whoever taps so long at one thing has seen it.</summary>
+    private const double SecondsOfInsisting = 1.5;
+
+    private ClickMeaning? _got;
+    private double _gotAt = double.NegativeInfinity;
+    private double _lastPress = double.NegativeInfinity;
+    private Vector2 _place;
+
+    /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
+    public void StayAt(Vector2 place) => _place = place;
+
+    /// <summary>That was no tap: the next one is the first, unless the finger taps on.</summary>
+    public void StopList(Vector2 place)
+    {
+        if (!HasRested(place))
+            _lastPress = Time.UnscaledNow;
+    }
+
+    /// <summary>The press was none.</summary>
+    public void Drag() => _lastPress = double.NegativeInfinity;
+
+    /// <summary>A key stands for a tap anywhere.</summary>
+    public void PressKey() => (_gotAt, _lastPress) = (Time.UnscaledNow, Time.UnscaledNow);
+
+    /// <param name="meaning">None of what takes every tap, such as the world.</param>
+    /// <returns>Whether the press counts.</returns>
+    public bool Press(Vector2 place, ClickMeaning? meaning)
+    {
+        var (now, hasRested) = (Time.UnscaledNow, HasRested(place));
+        (_place, _lastPress) = (place, now);
+        if (!hasRested && meaning != null && !MayFollow(meaning, now - _gotAt))
+            return false;
+        _gotAt = now;
+        // Rewards that one taps through in between don't slow down whoever goes on claiming.
+        if (hasRested || meaning != null)
+            _got = meaning;
+        return true;
+    }
+
+    private bool HasRested(Vector2 place) =>
+        Time.UnscaledNow - _lastPress is < 0 or >= SecondsOfRest || Vector2.Distance(place, _place) > WayOfTapping;
+
+    private bool MayFollow(ClickMeaning meaning, double since) => meaning.IsCoveredBy(_got)
+        ? since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsSwitch ? SecondsOfRest : 0)
+        : since >= SecondsOfInsisting && meaning.Price == 0;
+}
