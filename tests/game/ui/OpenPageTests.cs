@@ -19,7 +19,7 @@ public sealed class OpenPageTests
         var place = game.Find("Gain/Live On").Box.WorldCenter;
         GameManager.Pocket.Watts.Initialize(60);
         game.Wait(1.1);
-        Assert.Equal((true, "60", "(120)"), (game.IsEnabled("Gain/Start"), game.Text("Gain/Experience/Amount"), game.Text("Gain/Experience/In Event")));
+        Assert.Equal((true, "120", "(60 +100%)"), (game.IsEnabled("Gain/Start"), game.Text("Gain/Experience/Amount"), game.Text("Gain/Experience/In Event")));
         // It would bring a level now, but where a finger may be on its way to live on there is no big bang.
         Assert.Equal((true, place), (game.IsShown("Gain/Live On"), game.Find("Gain/Live On").Box.WorldCenter));
         game.Model.Clock.Advance(Day);
