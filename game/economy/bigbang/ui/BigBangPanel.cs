@@ -156,16 +156,17 @@ public sealed class BigBangPanel : PopableObject
         var more = GameManager.Backend.IsLoggedIn ? GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() : 0;
         var isEvent = more > 0;
         // On the way through the extra levels neither potion nor event helps.
-        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : WithEvent(experience));
+        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : experience * (1 + more));
         _potionCaption.Text = _plain.IsExtra ? GameManager.Language.Get("BIG_BANG_POTION_TOP")
             : _boosted.IsNewLevel && !(_plain.IsNewLevel && _plain.Next == _boosted.Next) ? GameManager.Language.Get("BIG_BANG_POTION_LEVEL", _boosted.Next)
             : GameManager.Language.Get("BIG_BANG_POTION");
-        _amountOfExpToGetWithBoost.Text = LevelBar.Exact(WithEvent(boosted));
+        _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted * (1 + more));
         _doubleXpGraphics.SetActive(isEvent && !_plain.IsExtra);
         _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent && !_plain.IsExtra);
         _amountOfExpToGetWithBoostWithXpEvent.SceneObject.SetActive(isEvent);
-        _amountOfExpToGetWithXpEvent.Text = EventsPart(experience);
-        _amountOfExpToGetWithBoostWithXpEvent.Text = EventsPart(boosted);
+        // The whole gain stands large, and behind it what the event has made it from.
+        _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(experience)} +{StringFormatter.FormatToPercents(more)})";
+        _amountOfExpToGetWithBoostWithXpEvent.Text = $"(+{StringFormatter.FormatToPercents(more)})";
         // A world that still grows shines by itself; what is ripe is about to burst.
         _calm.SetActive(!IsRipe);
         _bursting.SetActive(IsRipe);
@@ -174,11 +175,6 @@ public sealed class BigBangPanel : PopableObject
         _promise.Text = WhatItBrings(isAble);
         _whatStays.Text = GameManager.Language.Get("BIG_BANG_WHAT_STAYS", Bright);
         _run.Ripen(_plain.Share, isAble);
-
-        double WithEvent(double gain) => isEvent ? Player.GetEventModifiedExp(gain) : gain;
-
-        // The whole gain stands large, and behind it what the event has made it from.
-        string EventsPart(double gain) => $"({LevelBar.Exact(gain)} +{StringFormatter.FormatToPercents(more)})";
     }
 
     public void OnClickMakeBigBang() => Start(isBoosted: false);
