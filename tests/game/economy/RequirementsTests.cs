@@ -45,13 +45,6 @@ public sealed class RequirementsTests
             + $" <sprite=\"text_icons\" index=7> {GameManager.Language.Get("REQ_DESC_NUMBER_OF_CLICKS", "#004D17FF", 10)}\n",
             requirements.ToString());
         Assert.Equal("", new Requirements().ToString());
-
-        // Whoever looks for a family finds it under this name in the world.
-        var archeans = new Requirements { RequiredIncomeObjects = new() { [1] = 99 } };
-        Assert.Contains("Archeans: 99", archeans.ToString(), StringComparison.Ordinal);
-        GameManager.Researches.GetById(1)!.Data.IncomeObjectName = "BEING_METHANE_MAKERS";
-        GameManager.Iteration.SetAsLastResearchForIncomeObject(1, 1);
-        Assert.Contains("Methane Makers: 99", archeans.ToString(), StringComparison.Ordinal);
     }
 
     /// <summary>A condition is written in several places. Whoever leaves one out finds its name here.</summary>

@@ -132,6 +132,17 @@ public sealed class WorldPanelTests
         Assert.Equal((true, "1"), (game.IsShown("Protist/Earnings"), game.Text("Protist/Amount")));
     }
 
+    /// <summary>Whoever reads of a family finds it by that name.</summary>
+    [Fact]
+    public void AConditionCallsAFamilyAsTheWorldDoes()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans)], [new ResearchModel { Id = 1, IncomeObjectTargetId = 1, IncomeObjectName = "BEING_METHANE_MAKERS" }]);
+        var condition = new Requirements { RequiredIncomeObjects = new() { [1] = 99 } };
+        Assert.Contains("Archeans: 99", condition.ToString(), StringComparison.Ordinal);
+        Complete(1);
+        Assert.Contains("Methane Makers: 99", condition.ToString(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void AFamilyWithoutPictureIsTold()
     {
