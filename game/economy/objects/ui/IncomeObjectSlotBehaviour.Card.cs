@@ -17,7 +17,7 @@ public sealed partial class IncomeObjectSlotBehaviour
     private static readonly TextStyle Detail = Look.Small with { Size = 18, Wraps = false, SmallestSize = 0 };
     private static readonly TextStyle Description = Look.Body with { Size = 15, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 11 };
 
-    private static readonly TextStyle Saving = Look.Body with { Size = 17, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 13 };
+    private static readonly TextStyle Saving = Look.Body with { Size = 16.5f, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 13 };
     private static readonly PanelStyle Ground = new() { Fill = Look.Night, Corners = 12, Border = Look.Gold, BorderWidth = 2 };
 
     private readonly SceneObject _being;
@@ -74,7 +74,7 @@ public sealed partial class IncomeObjectSlotBehaviour
             new SceneObject("Description", _descriptionLabel).Fill(0, 32, 0, 0).Hidden(),
             _earnings.Fill(),
             _automaticCreationObjects,
-            new SceneObject("Saving", new Panel(Ground) { CatchesPointer = false }, _savingGroup) { new SceneObject("Text", _saving).Fill(8, 0, 8, 2) }.FillTop(45, 56),
+            new SceneObject("Saving", new Panel(Ground) { CatchesPointer = false }, _savingGroup) { new SceneObject("Text", _saving).Fill(8, 0, 8, 2) }.FillTop(47, 56),
         };
         _enhanceProgress = new SceneObject("Progress")
         {

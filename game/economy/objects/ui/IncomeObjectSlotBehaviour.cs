@@ -180,15 +180,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         }
     }
 
-    /// <summary>Nothing else on the card tells it at once: the price of the very next one hardly changes.</summary>
-    private void ShowSaving()
-    {
-        _saving.Text = GameManager.Language.Get("ENHANCE_SAVING", IncomeObject.Flock, _incomeObject!.GetEnhanceSaving());
-        _savingGroup.Alpha = 1;
-        this.Fade(_savingGroup, false, 0.4f, delay: SecondsToRead);
-        _buyBounce.Play(0.08f);
-    }
-
     protected override void OnCreate()
     {
         _buttonBuy.OverrideSound = PlayBought;
@@ -283,6 +274,15 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         _enhanceButton.IsEnabled = isPossible;
         _enhanceButton.SceneObject.SetActive(isPossible);
         _enhanceProgress.SetActive(!isPossible);
+    }
+
+    /// <summary>Nothing else on the card tells it at once: the price of the very next one hardly changes.</summary>
+    private void ShowSaving()
+    {
+        _saving.Text = GameManager.Language.Get("ENHANCE_SAVING", IncomeObject.Flock, _incomeObject!.GetEnhanceSaving());
+        _savingGroup.Alpha = 1;
+        this.Fade(_savingGroup, false, 0.4f, delay: SecondsToRead);
+        _buyBounce.Play(0.08f);
     }
 
     private void AnimateText(double amount)
