@@ -27,6 +27,20 @@ public sealed class OpenPageTests
         Assert.False(game.IsShown("Gain/Experience/In Event"));
     }
 
+    /// <summary>Nobody has to look there now and then to see whether it is time.</summary>
+    [Fact]
+    public void TheMenuMarksABigBangThatBringsALevel()
+    {
+        using var game = new MainScreen();
+        GameManager.Config.LevelThresholds = [100, 200];
+        GameManager.Config.ExperiencePerWatt = 1;
+        var badge = game.Find("Menu/Row/Big Bang/Badge").Get<BigBangBadgeBehaviour>()!;
+        GameManager.Pocket.Watts.AddSingle(99, true, true, Family.Unknown);
+        Assert.False(badge.IsShown);
+        GameManager.Pocket.Watts.AddSingle(1, true, true, Family.Unknown);
+        Assert.True(badge.IsShown);
+    }
+
     [Fact]
     public void TheEventsPageGoesOnToTheNextDay()
     {
