@@ -59,14 +59,14 @@ internal sealed partial class EconomyFormulas
     }
 
     /// <param name="read">Gives the text of a part of the family's row.</param>
-    /// <param name="faster">What enhancing has taken off a cycle, such as "-10%"; empty before.</param>
-    public void Check(string family, double clock, Func<string, string> read, string faster)
+    public void Check(string family, double clock, Func<string, string> read)
     {
         var model = _families.Single(model => FamilyOf((int)model["Id"]!) == family);
         var owned = int.Parse(read("Amount"), CultureInfo.InvariantCulture);
-        var enhanced = faster.Length == 0 ? 0 : (int)Math.Round(-Number(faster.TrimEnd('%')) / 100 / SharePerStep);
-        var cycle = (double)model["TimeForIncome"]! * (1 - (SharePerStep * enhanced));
-        var income = (double)model["InitialAmountPerSecond"]! * owned * cycle;
+        // Each enhancement makes the cycle shorter, and leaves what a second brings.
+        var cycle = Number(read("Cycle Time").Trim().TrimEnd('s')) / (double)model["TimeForIncome"]!;
+        var enhanced = (int)Math.Round((1 - cycle) / SharePerStep);
+        var income = (double)model["InitialAmountPerSecond"]! * owned;
         var shown = read("Income");
         if (!Shows(income * Raised(family, clock - Doubt), shown))
             AssertShows($"The income of {owned} {family}", income * Raised(family, clock), shown);

@@ -89,8 +89,7 @@ public sealed class FirstHalfHourTests
     {
         // Until the numbers have run up.
         game.Do("wait 0.6");
-        var row = game.Do($"see {family}");
-        formulas.Check(family, game.Clock, part => game.Do($"text {family}/{part}"), row.Contains("/Faster", StringComparison.Ordinal) ? game.Do($"text {family}/Faster") : "");
+        formulas.Check(family, game.Clock, part => game.Do($"text \"{family}/{part}\""));
     }
 
     /// <summary>What would take hours to earn.</summary>

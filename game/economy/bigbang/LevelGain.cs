@@ -21,6 +21,16 @@ internal sealed record LevelGain(int Level, int Next, double Before, double Gain
     /// <summary>Of the way, from 0 to 1.</summary>
     public float Share => IsTop ? 1 : (float)Math.Clamp(After / Needed, 0, 1);
 
+    /// <param name="experience">What the run has come to, before the running events add theirs.</param>
+    public static LevelGain OfBigBang(double experience)
+    {
+        var (player, backend) = (GameManager.Player, GameManager.Backend);
+        var gain = Of(player.Experience, backend.IsLoggedIn ? player.GetEventModifiedExp(experience) : experience);
+        return gain.IsTop && GameManager.Config.LevelThresholds is { Count: > 0 }
+            ? OfExtra(backend.LoggedInUser?.ExtraExperience ?? 0, player.GetExtraExpToAddAfterBigBang())
+            : gain;
+    }
+
     public static LevelGain Of(double experience, double gain)
     {
         var (level, reached) = (PlayersMath.GetCurrentLevel(experience), PlayersMath.GetCurrentLevel(experience + gain));

@@ -59,6 +59,17 @@ public sealed partial class IncomeObject
 
     public double IncomePerSecond(bool withoutDynamicModifiers) => Math.Floor(TotalAmountToGet(withoutDynamicModifiers, null) / GetTimeForIncome());
 
+    /// <summary>
+    /// What a second brings as long as nothing has made the cycles shorter. Enhancing does, and each of them then pays less: a number that
+    /// followed them would seem to fall.
+    /// </summary>
+    public double SteadyIncomePerSecond()
+    {
+        var amount = CurrentIncomeModifier * InitialAmountPerSecond * Amount * TimeForIncome;
+        GameManager.Pocket.GetCurrencyByType(IncomeCurrencyType)?.AddModifiers(ref amount, null, false, FamilyType);
+        return Math.Floor(amount / TimeForIncome);
+    }
+
     /// <summary>Moves the cycle on. From 1 on the answer tells how many cycles are complete, and the next one begins anew.</summary>
     public float IncrementAndReturnCurrentProgress(double diff)
     {

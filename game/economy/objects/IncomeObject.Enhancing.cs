@@ -3,6 +3,9 @@ namespace TarvelLogic;
 /// <summary>Enhancing costs nothing but enough objects. It makes the next ones cheaper and lets them earn more often.</summary>
 public sealed partial class IncomeObject
 {
+    /// <summary>So many show what an enhancement is worth: the very next one may cost as much as before.</summary>
+    public const int Flock = 25;
+
     public bool IsEnhanceActive() => _currentUserLevel >= LevelOfEnhancing && EnhanceSteps != null;
 
     public bool IsMaxEnhanceLevelReached() => IsEnhanceActive() && EnhanceStep >= EnhanceSteps!.Count;
@@ -40,6 +43,19 @@ public sealed partial class IncomeObject
     }
 
     public int GetCurrentEnhanceStep() => EnhanceStep;
+
+    /// <summary>What the last enhancement takes off the price of the next <see cref="Flock"/> objects, in percent.</summary>
+    public int GetEnhanceSaving()
+    {
+        var (before, now) = (0.0, 0.0);
+        for (var amount = Amount; amount < Amount + Flock; amount++)
+        {
+            before += CalculateSingleCost(amount, EnhanceStep - 1);
+            now += CalculateSingleCost(amount, EnhanceStep);
+        }
+
+        return (int)((1 - (now / before)) * 100);
+    }
 
     /// <summary>The share by which cycles are shorter.</summary>
     public float GetEnhanceTimeModifier()

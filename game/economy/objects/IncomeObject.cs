@@ -74,9 +74,8 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
 
     public bool GetIsAbleToBeDisplayed() => Requirements?.IsUnlocked() != false;
 
-    /// <summary>Evolution renames it: it is called what the last research made of it.</summary>
-    /// <summary>All of its members, whatever the newest of them is called.</summary>
-    public string GetFamilyName() => GameManager.Language.Get(FamilyType switch
+    /// <summary>What the world panel calls it. Before any of them live, that is their family.</summary>
+    public string GetKnownName() => GetLastResearch() != null ? GetCurrentName() : GameManager.Language.Get(FamilyType switch
     {
         Family.Archeans => "FAMILY_ARCHEANS",
         Family.Bacteria => "FAMILY_BACTERIA",
@@ -87,6 +86,7 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
         _ => "UNKNOWN",
     });
 
+    /// <summary>Evolution renames it: it is called what the last research made of it.</summary>
     public string GetCurrentName() => GameManager.Language.Get(GetLastResearch()?.IncomeObjectName is { Length: > 0 } name ? name : "UNKNOWN");
 
     public string GetCurrentDescription() =>

@@ -22,6 +22,9 @@ internal static class EconomySamples
         }
     });
 
+    [Sample("world panel enhanced", After = SampleGame.SecondsToPress + 0.5)]
+    public static SceneObject WorldEnhanced() => SampleGame.Show(PopAbleType.IncomeObjects, SampleRuns.Typical, pressed: "Archeans/Enhancing/Enhance");
+
     [Sample("world panel full", After = 2)]
     public static SceneObject WorldFull() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Full);
 

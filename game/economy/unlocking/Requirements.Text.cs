@@ -57,7 +57,7 @@ public sealed partial class Requirements
         }
 
         foreach (var (incomeObject, amount) in AllIncomeObjects())
-            Add(text, incomeObject.Amount >= amount, RequiredIncomeObjectAmountDesc, amount, incomeObject.GetFamilyName());
+            Add(text, incomeObject.Amount >= amount, RequiredIncomeObjectAmountDesc, amount, incomeObject.GetKnownName());
         foreach (var id in RequiredResearches ?? [])
         {
             if (GameManager.Researches.GetById(id) is { } research)

@@ -67,7 +67,7 @@ internal static class ItemSamples
     public static SceneObject RewardLong() => Reveal(LongName, (Bone, Endless));
 
     [Sample("reward first", After = 1.5)]
-    public static SceneObject RewardFirst() => Reveal((SpeedTicket, 3));
+    public static SceneObject RewardFirst() => Reveal((SpeedTicket, 3), (GoldenBox, 1), (Egg, 1));
 
     [Sample("reward box", After = 2)]
     public static SceneObject RewardBox() => Reveal((GoldenBox, 1));

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// The small mark on a button that tells what waits behind it: a check mark, a number or an exclamation mark, one at a time. Each
-/// kind names its conditions and the news after which they are looked at again.
+/// The small mark on a button that tells what waits behind it: a number or an exclamation mark, which is green when there is something to
+/// take. A check mark would say that all is done. Each kind names its conditions and the news after which they are looked at again.
 /// </summary>
 public abstract class BadgeBehaviour : Component
 {
@@ -43,7 +43,7 @@ public abstract class BadgeBehaviour : Component
     {
         Face("Count", Red, _count, new SceneObject("Number", _countText).Size(0, Height), 9),
         Face("Exclamation", Red, _exclamation, new SceneObject("Text", new Label("!", Mark) { FitsWidth = true }).Size(0, Height), 11),
-        Face("Check", Green, _check, new SceneObject("Mark") { Look.Icon("check white", 18).At(Anchor.Center) }.Size(18, Height), 5),
+        Face("Check", Green, _check, new SceneObject("Text", new Label("!", Mark) { FitsWidth = true }).Size(0, Height), 11),
     }.Size(Height, Height);
 
     public void RefreshManually() => Refresh();

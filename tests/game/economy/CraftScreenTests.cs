@@ -11,18 +11,23 @@ public sealed class CraftScreenTests
     public void ARecipeIsMadeAndThenRestsUntilItIsBoughtOff()
     {
         using var game = New();
-        game.Model.Inventory.AddItem(Bone, 7, 0);
+        game.Model.Inventory.AddItem(Bone, 10, 0);
         GameManager.Pocket.Premium.Initialize(15);
         game.Show(PopAbleType.Crafts);
-        Assert.Equal(("7/3", "100%", true), (Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
+        Assert.Equal(("10/3", "100%", true), (Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
         game.Click("DNA strand/Craft");
-        Assert.Equal((4, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(Dna)));
-        Assert.Equal("FINISH NOW", game.Text("DNA strand/Craft")[..10]);
+        Assert.Equal((7, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(Dna)));
+        Assert.Equal($"SKIP THE WAIT\n{IconStringGetter.GetIcon(TextIcon.Premium)} 10", game.Text("DNA strand/Craft"));
         game.Click("DNA strand/Craft");
         Assert.Equal((5, "CRAFT"), (GameManager.Pocket.Premium.Amount, game.Text("DNA strand/Craft")));
         game.Click("DNA strand/Craft");
         game.Click("DNA strand/Craft");
         Assert.Contains("NOT_ENOUGH_GEMS_ALERT", game.Model.Alerts);
+
+        // Nobody pays for the wait while there is nothing to make it from.
+        game.Model.Inventory.Spend(Bone, 4);
+        game.Wait(0.1);
+        Assert.Equal(("CRAFT", false), (game.Text("DNA strand/Craft"), game.IsEnabled("DNA strand/Craft")));
     }
 
     [Fact]
@@ -36,7 +41,7 @@ public sealed class CraftScreenTests
         game.Wait(0.1);
         Assert.Equal(("x3", "7/9", "x3"), (game.Text("Stove/Amount"), Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Output/Amount")));
         // Gems are its price, and stand in no ring among what goes in.
-        Assert.EndsWith(" 100/9", game.Text("DNA strand/Craft"), StringComparison.Ordinal);
+        Assert.EndsWith(" 9", game.Text("DNA strand/Craft"), StringComparison.Ordinal);
         Assert.False(game.IsShown($"DNA strand/{GameManager.Items.GetPremiumCurrencyTemplateItem().GetName()}"));
         Assert.False(game.IsEnabled("DNA strand/Craft"));
     }

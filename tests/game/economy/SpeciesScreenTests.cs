@@ -7,7 +7,7 @@ public sealed class SpeciesScreenTests
     public void WhoIsFoundShowsHisBonusAndAppearsOnce()
     {
         using var game = new ScreensGame(
-            researches: [new() { Id = 1, SpecieIdToUnlock = 12, Requirements = new Requirements { Level = 7 } }],
+            researches: [new() { Id = 1, Name = "RESEARCH_EYES_OPEN", SpecieIdToUnlock = 12, Requirements = new Requirements { Level = 7 } }],
             ages: [new() { Id = 1, Type = AgeType.Archean }]);
         GameManager.Species.Initialize(new GameSave { Species = [Specie(11, "SPECIE_LUCA", Rarity.Common), Specie(12, "SPECIE_CHARNIA", Rarity.Legendary),
             Specie(13, "SPECIE_BANGIA", Rarity.Rare)] });
@@ -19,6 +19,9 @@ public sealed class SpeciesScreenTests
         Assert.Equal((true, false, false), (IsFound(game, "Luca"), IsFound(game, "Charnia"), IsFound(game, "Bangiomorpha")));
         Assert.Contains("7", game.Text("Charnia/Level"), StringComparison.Ordinal);
         Assert.Equal([11], GameMaster.Settings.DisplayedSpecies);
+        game.Click("Charnia");
+        game.Wait(0.3);
+        Assert.Contains("Research: Eyes Open", game.Text("About/Text"), StringComparison.Ordinal);
 
         // Its research ends while the player looks.
         GameManager.Player.UnlockSpecie(12);

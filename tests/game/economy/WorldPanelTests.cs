@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Tarvello.Tests;
 
 public sealed class WorldPanelTests
@@ -46,7 +48,7 @@ public sealed class WorldPanelTests
         Assert.False(game.IsShown("Archeans/Earnings"));
         game.Click("Archeans/Buy");
         game.Wait(0.5);
-        Assert.Equal(("2", "24"), (game.Text("Archeans/Amount"), game.Text("Archeans/Income")));
+        Assert.Equal(("2", "6"), (game.Text("Archeans/Amount"), game.Text("Archeans/Income")));
         Assert.InRange(game.Find("Archeans/Cycle").Get<Bar>()!.Fraction, 0.1f, 0.3f);
         game.Wait(3.5);
         Assert.Equal(29, GameManager.Pocket.Jules.Amount);
@@ -81,10 +83,13 @@ public sealed class WorldPanelTests
         archeans.Amount = 4;
         game.Show(PopAbleType.IncomeObjects);
         Assert.Equal("Lv 1 4/5", game.Text("Enhancing"));
-        archeans.Amount = 15;
+        (archeans.Amount, archeans.Data.CostModifierPerAmount) = (15, 1.15f);
         game.Find("World Panel").Get<IncomeObjectsPanelBehaviour>()!.SetSlots();
+        game.Wait(0.5);
+        Assert.Equal("15", game.Text("Archeans/Income"));
         game.Click("Enhancing/Enhance");
-        Assert.Equal("-5%", game.Text("Archeans/Faster"));
+        game.Wait(0.5);
+        Assert.Equal(("15", "The next 25 cost 47% less"), (game.Text("Archeans/Income"), Regex.Replace(game.Text("Archeans/Saving"), "<.*?>", "")));
         game.Click("Enhancing/Enhance");
         Assert.Equal("MAX LEVEL", game.Text("Enhancing"));
         Assert.Equal(1, game.Find("To Enhance").Get<Bar>()!.Fraction);
@@ -125,6 +130,17 @@ public sealed class WorldPanelTests
         Assert.Equal((true, true, false), (game.IsShown("Archeans/Enhance"), game.IsShown("Bacteria/Earnings"), game.IsShown("Protist/Earnings")));
         game.Wait(5);
         Assert.Equal((true, "1"), (game.IsShown("Protist/Earnings"), game.Text("Protist/Amount")));
+    }
+
+    /// <summary>Whoever reads of a family finds it by that name.</summary>
+    [Fact]
+    public void AConditionCallsAFamilyAsTheWorldDoes()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans)], [new ResearchModel { Id = 1, IncomeObjectTargetId = 1, IncomeObjectName = "BEING_METHANE_MAKERS" }]);
+        var condition = new Requirements { RequiredIncomeObjects = new() { [1] = 99 } };
+        Assert.Contains("Archeans: 99", condition.ToString(), StringComparison.Ordinal);
+        Complete(1);
+        Assert.Contains("Methane Makers: 99", condition.ToString(), StringComparison.Ordinal);
     }
 
     [Fact]

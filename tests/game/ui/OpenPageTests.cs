@@ -19,12 +19,26 @@ public sealed class OpenPageTests
         var place = game.Find("Gain/Live On").Box.WorldCenter;
         GameManager.Pocket.Watts.Initialize(60);
         game.Wait(1.1);
-        Assert.Equal((true, "60", "(120)"), (game.IsEnabled("Gain/Start"), game.Text("Gain/Experience/Amount"), game.Text("Gain/Experience/In Event")));
+        Assert.Equal((true, "120", "(60 +100%)"), (game.IsEnabled("Gain/Start"), game.Text("Gain/Experience/Amount"), game.Text("Gain/Experience/In Event")));
         // It would bring a level now, but where a finger may be on its way to live on there is no big bang.
         Assert.Equal((true, place), (game.IsShown("Gain/Live On"), game.Find("Gain/Live On").Box.WorldCenter));
         game.Model.Clock.Advance(Day);
         game.Wait(1.1);
         Assert.False(game.IsShown("Gain/Experience/In Event"));
+    }
+
+    /// <summary>Nobody has to look there now and then to see whether it is time.</summary>
+    [Fact]
+    public void TheMenuMarksABigBangThatBringsALevel()
+    {
+        using var game = new MainScreen();
+        GameManager.Config.LevelThresholds = [100, 200];
+        GameManager.Config.ExperiencePerWatt = 1;
+        var badge = game.Find("Menu/Row/Big Bang/Badge").Get<BigBangBadgeBehaviour>()!;
+        GameManager.Pocket.Watts.AddSingle(99, true, true, Family.Unknown);
+        Assert.False(badge.IsShown);
+        GameManager.Pocket.Watts.AddSingle(1, true, true, Family.Unknown);
+        Assert.True(badge.IsShown);
     }
 
     [Fact]

@@ -25,6 +25,16 @@ internal static class BigBangSamples
         GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
     });
 
+    [Sample("big bang under the double star")]
+    public static SceneObject DoubleStar() => SampleGame.Show(PopAbleType.BigBang, static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.LogIn();
+        EventSamples.Run(9);
+        GameManager.Pocket.Watts.Initialize(2_184_000);
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
+    });
+
     [Sample("big bang vip")]
     public static SceneObject Full() => SampleGame.Show(PopAbleType.BigBang, static () =>
     {

@@ -152,17 +152,21 @@ public sealed class BigBangPanel : PopableObject
     {
         var experience = Player.GetExpToAddAfterBigBang();
         var boosted = Player.GetBoostedExtValue(experience);
-        (_plain, _boosted) = (GainOf(experience), GainOf(boosted));
-        var isEvent = GameManager.Backend.IsLoggedIn && GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() > 0;
+        (_plain, _boosted) = (LevelGain.OfBigBang(experience), LevelGain.OfBigBang(boosted));
+        var more = GameManager.Backend.IsLoggedIn ? GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() : 0;
+        var isEvent = more > 0;
         // On the way through the extra levels neither potion nor event helps.
-        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : experience);
-        _potionCaption.Text = GameManager.Language.Get(_plain.IsExtra ? "BIG_BANG_POTION_TOP" : "BIG_BANG_POTION");
-        _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted);
+        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : experience * (1 + more));
+        _potionCaption.Text = _plain.IsExtra ? GameManager.Language.Get("BIG_BANG_POTION_TOP")
+            : _boosted.IsNewLevel && !(_plain.IsNewLevel && _plain.Next == _boosted.Next) ? GameManager.Language.Get("BIG_BANG_POTION_LEVEL", _boosted.Next)
+            : GameManager.Language.Get("BIG_BANG_POTION");
+        _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted * (1 + more));
         _doubleXpGraphics.SetActive(isEvent && !_plain.IsExtra);
         _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent && !_plain.IsExtra);
         _amountOfExpToGetWithBoostWithXpEvent.SceneObject.SetActive(isEvent);
-        _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(experience))})";
-        _amountOfExpToGetWithBoostWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(boosted))})";
+        // The whole gain stands large, and behind it what the event has made it from.
+        _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(experience)} +{StringFormatter.FormatToPercents(more)})";
+        _amountOfExpToGetWithBoostWithXpEvent.Text = $"(+{StringFormatter.FormatToPercents(more)})";
         // A world that still grows shines by itself; what is ripe is about to burst.
         _calm.SetActive(!IsRipe);
         _bursting.SetActive(IsRipe);
@@ -287,14 +291,6 @@ public sealed class BigBangPanel : PopableObject
         _level.Show(isWanted ? _boosted : _plain, from: isWanted ? (float)Math.Min(1, _plain.Gain / Math.Max(1, _boosted.Gain)) : 1, seconds: isWanted ? 0.3f : 0);
     }
 
-    private static LevelGain GainOf(double experience)
-    {
-        var gain = LevelGain.Of(Player.Experience, GameManager.Backend.IsLoggedIn ? Player.GetEventModifiedExp(experience) : experience);
-        return gain.IsTop && GameManager.Config.LevelThresholds is { Count: > 0 }
-            ? LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, Player.GetExtraExpToAddAfterBigBang())
-            : gain;
-    }
-
     private string WhatItBrings(bool isAble)
     {
         if (!isAble)
@@ -302,7 +298,11 @@ public sealed class BigBangPanel : PopableObject
         if (_plain.IsTop)
             return GameManager.Language.Get("BIG_BANG_TOP", Bright);
         if (!_plain.IsNewLevel)
-            return GameManager.Language.Get("BIG_BANG_LEVEL_MISSING", Bright, LevelBar.Exact(_plain.Missing), IconStringGetter.GetIcon(TextIcon.Experience));
+        {
+            return GameManager.Language.Get(_plain.IsExtra ? "BIG_BANG_LEVEL_MISSING" : "BIG_BANG_SKILL_MISSING", Bright, LevelBar.Exact(_plain.Missing),
+                IconStringGetter.GetIcon(TextIcon.Experience), _plain.Next);
+        }
+
         if (_plain.IsExtra)
             return GameManager.Language.Get("EXTRA_LEVEL_BOOST_INFO", _plain.Next, Math.Round(Player.GetBoostOfExtraLevels(_plain.Next) * 100));
         return GameManager.Language.Get(_plain.Next - _plain.Level == 1 ? "BIG_BANG_LEVEL" : "BIG_BANG_LEVELS", Bright, _plain.Next, _plain.Next - _plain.Level);
@@ -343,6 +343,7 @@ public sealed class BigBangPanel : PopableObject
         _wideoButton.IsEnabled = VideoTicket.IsUsable;
         _wideoButton.UpdateColor(VideoTicket.IsOwned ? ButtonColor.Gold : ButtonColor.Blue);
         _wideoButton.UpdateIcon(VideoTicket.IsUsable ? VideoTicket.Icon : TextIcon.Unknown);
+        _wideoButton.UpdatePrice(VideoTicket.IsOwned ? "1" : null);
         _wideoButton.UpdateText(GameManager.Language.Get(
             VideoTicket.IsOwned ? "BUTTON_USE_VIDEO_TICKET" : VideoTicket.IsVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NOT_AVAILABLE"), true);
     }

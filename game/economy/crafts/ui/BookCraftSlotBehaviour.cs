@@ -9,8 +9,8 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
 {
     public const float Height = 178;
 
-    private const string EnoughGems = "{0} {1}/{2}";
-    private const string TooFewGems = "{0} <color=#FFB4C0>{1}</color>/{2}";
+    private const string EnoughGems = "{0} {1}";
+    private const string TooFewGems = "{0} <color=#FFB4C0>{1}</color>";
 
     /// <summary>From the row's right edge.</summary>
     private const float VesselAt = 318;
@@ -137,17 +137,16 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
     /// <summary>Gems are no ingredient: they are the price of making several at once, or of not waiting.</summary>
     private void SetupButton()
     {
-        var isResting = _state == CraftVessel.Liquid.Resting;
-        var price = isResting ? Craft!.GetResetCooldownPrice() : Craft?.GetRequiredItems().GetItems().OfType<Item>().FirstOrDefault(IsGems)?.Amount ?? 0;
-        var owned = GameManager.Pocket.Premium.Amount;
-        _craftButton.UpdateText(GameManager.Language.Get(Craft == null ? "BUTTON_NOT_AVAILABLE" : isResting ? "RESET_COOLDOWN" : "CRAFT_BUTTON"), true);
-        _craftButton.UpdateColor(isResting ? ButtonColor.Green : _state == CraftVessel.Liquid.Ready ? ButtonColor.Blue : ButtonColor.Grey);
+        // Without what goes in nobody would gain by a shorter rest.
+        var isSkippable = _state == CraftVessel.Liquid.Resting && Craft!.Progress() >= 1;
+        var price = isSkippable ? Craft!.GetResetCooldownPrice() : Craft?.GetRequiredItems().GetItems().OfType<Item>().FirstOrDefault(IsGems)?.Amount ?? 0;
+        _craftButton.UpdateText(GameManager.Language.Get(Craft == null ? "BUTTON_NOT_AVAILABLE" : isSkippable ? "RESET_COOLDOWN" : "CRAFT_BUTTON"), true);
+        _craftButton.UpdateColor(isSkippable ? ButtonColor.Green : _state == CraftVessel.Liquid.Ready ? ButtonColor.Blue : ButtonColor.Grey);
         _craftButton.UpdatePrice(price > 0
-            ? string.Format(null, owned < price ? TooFewGems : EnoughGems,
-                IconStringGetter.GetIcon(TextIcon.Premium), StringFormat.FormatPremiumCurrency(owned), StringFormat.FormatPremiumCurrency(price))
+            ? string.Format(null, GameManager.Pocket.Premium.IsEnough(price) ? EnoughGems : TooFewGems, IconStringGetter.GetIcon(TextIcon.Premium), StringFormat.FormatPremiumCurrency(price))
             : null);
-        _craftButton.IsEnabled = isResting || _state == CraftVessel.Liquid.Ready;
-        _craftButton.OverrideSound = Craft == null || isResting ? null : AudioManagerBehaviour.PlayCraft;
+        _craftButton.IsEnabled = isSkippable || _state == CraftVessel.Liquid.Ready;
+        _craftButton.OverrideSound = Craft == null || isSkippable ? null : AudioManagerBehaviour.PlayCraft;
     }
 
     private void SetupOutput(Item[] rewards)

@@ -17,9 +17,13 @@ public sealed partial class IncomeObjectSlotBehaviour
     private static readonly TextStyle Detail = Look.Small with { Size = 18, Wraps = false, SmallestSize = 0 };
     private static readonly TextStyle Description = Look.Body with { Size = 15, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 11 };
 
+    private static readonly TextStyle Saving = Look.Body with { Size = 16.5f, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 13 };
+    private static readonly PanelStyle Ground = new() { Fill = Look.Night, Corners = 12, Border = Look.Gold, BorderWidth = 2 };
+
     private readonly SceneObject _being;
     private readonly SceneObject _about;
     private readonly SceneObject _buy;
+    private readonly Bounce _buyBounce = new();
     private float _arrangedWidth;
 
     public IncomeObjectSlotBehaviour()
@@ -48,12 +52,12 @@ public sealed partial class IncomeObjectSlotBehaviour
         (_boughtAnimation._vectorToMoveUp, _boughtAnimation._animationTime) = (new(0, 46), 1.1f);
         _earnings = new SceneObject("Earnings")
         {
-            new SceneObject("Per Cycle", new Row { Spacing = 5, FitsContent = true })
+            new SceneObject("Per Second", new Row { Spacing = 2, FitsContent = true })
             {
                 new SceneObject("Income", gain, _incomeJules).Size(0, 26),
-                new SceneObject("Cycle Time", _timeToGetLabel).Size(0, 24),
+                new SceneObject("Unit", new Label("/s", Detail) { FitsWidth = true }).Size(0, 24),
             }.Size(0, 26).At(Anchor.TopLeft, 0, -30),
-            new SceneObject("Faster", _timeModifier).Size(70, 24).At(Anchor.TopRight, 0, -32),
+            new SceneObject("Cycle Time", _timeToGetLabel).Size(100, 24).At(Anchor.TopRight, 0, -32),
             new SceneObject("Cycle", new Bar(Look.GreenBar), _progressBar).FillTop(14, 60),
             Look.FloatingText("Gain", Look.Floating with { Size = 17, Outline = 4, Shadow = 0, Align = TextAlign.Right }, out _textAnimation).Size(200, 26).At(Anchor.TopRight, 0, -50),
             Look.FloatingText("Watts", Look.Floating with { Size = 15, Outline = 4, Shadow = 0, Align = TextAlign.Right }, out _wattsAnimation).Size(200, 26).At(Anchor.TopRight, 0, -30),
@@ -70,6 +74,7 @@ public sealed partial class IncomeObjectSlotBehaviour
             new SceneObject("Description", _descriptionLabel).Fill(0, 32, 0, 0).Hidden(),
             _earnings.Fill(),
             _automaticCreationObjects,
+            new SceneObject("Saving", new Panel(Ground) { CatchesPointer = false }, _savingGroup) { new SceneObject("Text", _saving).Fill(8, 0, 8, 2) }.FillTop(47, 56),
         };
         _enhanceProgress = new SceneObject("Progress")
         {
@@ -78,7 +83,7 @@ public sealed partial class IncomeObjectSlotBehaviour
             new SceneObject("To Enhance", new Bar(Look.GoldBar), _progressBarToNextEnhance) { new SceneObject("Count", _progressEnhanceText).Fill(4, 0, 4, 0) }.FillBottom(20, 1),
         }.Fill();
         _enhanceObjects = new SceneObject("Enhancing") { _enhanceProgress, new SceneObject("Enhance", _enhanceButton).Fill().Hidden() };
-        _buy = new SceneObject("Buy", _buttonBuy);
+        _buy = new SceneObject("Buy", _buttonBuy, _buyBounce);
     }
 
     internal static SceneObject Create()

@@ -8,6 +8,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
 {
     private const double SameCost = 0.005;
     private const float ShortestCountdown = 10;
+    private const float SecondsToRead = 3;
 
     internal readonly ButtonLoader _buttonBuy;
     internal readonly Label _nameLabel = new("", Name);
@@ -16,7 +17,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     internal readonly CountingLabel _ownedAmount;
 
     /// <summary>How long a cycle takes, and how much of a long one is left.</summary>
-    internal readonly Label _timeToGetLabel = new("", Detail) { FitsWidth = true };
+    internal readonly Label _timeToGetLabel = new("", Detail with { Align = TextAlign.Right, SmallestSize = 12 });
 
     internal readonly TextAnimation _textAnimation;
     internal readonly TextAnimation _wattsAnimation;
@@ -40,9 +41,12 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     internal readonly SceneObject _enhanceProgress;
     internal readonly UIProgressBar _progressBarToNextEnhance = new();
     internal readonly Label _progressEnhanceText = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center, Outline = 1.5f, SmallestSize = 12 });
-    internal readonly Label _timeModifier = new("", Detail with { Color = Look.Good, Align = TextAlign.Right });
     internal readonly Label _enhanceLevel = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center });
     internal readonly ButtonLoader _enhanceButton;
+
+    /// <summary>What enhancing has gained, for as long as it takes to read it.</summary>
+    internal readonly Label _saving = new("", Saving);
+    internal readonly CanvasGroup _savingGroup = new() { Alpha = 0, BlocksRaycasts = false };
 
     private IncomeObject? _incomeObject;
     private double _lastCost;
@@ -67,7 +71,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
             incomeObject.AddListener(AnimateText);
             incomeObject.AddListenerOnIncomeObjectCreated(AnimateCreationText);
             incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceProgress);
-            incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceTimeModifier);
+            incomeObject.AddListenerOnEnhanceChanged(ShowSaving);
             incomeObject.AddListenerOnWattsAdded(AnimateWattsTest);
             incomeObject.AddListenerOnWattsAdded(static watts => EventManager.OnWattsAnimationLaunched.Invoke(watts));
         }
@@ -128,7 +132,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         ShowEarningsOrDescription();
     }
 
-    public void SetupJulesPerSecond() => _incomeJules.CountTo(_incomeObject?.TotalAmountToGet(false, null) ?? 0);
+    public void SetupJulesPerSecond() => _incomeJules.CountTo(_incomeObject?.SteadyIncomePerSecond() ?? 0);
 
     public void SetupBuyButton()
     {
@@ -176,11 +180,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         }
     }
 
-    public void UpdateEnhanceTimeModifier() => _timeModifier.Text =
-        _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
-        ? GameManager.Language.Get("ENHANCE_TIME_MODIFIER", percent)
-        : "";
-
     protected override void OnCreate()
     {
         _buttonBuy.OverrideSound = PlayBought;
@@ -225,13 +224,12 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
         _enhanceObjects.SetActive(isEnhanceActive);
         UpdateEnhanceProgress();
-        UpdateEnhanceTimeModifier();
         ShowEarningsOrDescription();
     }
 
     private void StatisticSetup(bool isAnother)
     {
-        Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
+        Show(_incomeJules, _incomeObject?.SteadyIncomePerSecond() ?? 0, isAnother);
         Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
         _cycleTime = _incomeObject == null ? "" : StringFormat.Duration(_incomeObject.GetTimeForIncome());
         _lastSeconds = int.MinValue;
@@ -254,7 +252,8 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timeToGetLabel.Text = _cycleTime == "" ? "" : "/ " + (seconds < 0 ? _cycleTime : GameManager.Language.Get("WORLD_SLOT_CYCLE", StringFormat.Duration(seconds), _cycleTime));
+        _timeToGetLabel.Text = _cycleTime == "" ? ""
+            : IconStringGetter.GetIcon(TextIcon.Clock) + " " + (seconds < 0 ? _cycleTime : GameManager.Language.Get("WORLD_SLOT_CYCLE", StringFormat.Duration(seconds), _cycleTime));
     }
 
     private void ShowNextCreation()
@@ -275,6 +274,15 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         _enhanceButton.IsEnabled = isPossible;
         _enhanceButton.SceneObject.SetActive(isPossible);
         _enhanceProgress.SetActive(!isPossible);
+    }
+
+    /// <summary>Nothing else on the card tells it at once: the price of the very next one hardly changes.</summary>
+    private void ShowSaving()
+    {
+        _saving.Text = GameManager.Language.Get("ENHANCE_SAVING", IncomeObject.Flock, _incomeObject!.GetEnhanceSaving());
+        _savingGroup.Alpha = 1;
+        this.Fade(_savingGroup, false, 0.4f, delay: SecondsToRead);
+        _buyBounce.Play(0.08f);
     }
 
     private void AnimateText(double amount)

@@ -100,7 +100,9 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         _numbers = [.. Enumerable.Range(1, GameManager.Skills.GetHighestLevelWhereSkillAvaiable()).Where(GameManager.Skills.AreSkillsAvailableForLevel).Cast<object>()];
         _loopScroll.RefillFromStart(_numbers);
         var open = _numbers.FindIndex(static level => !GameManager.Player.IsSkillChosenOnLevel((int)level));
+        // What follows is in view too, as far as there is room below it.
         _loopScroll.ScrollTo(Math.Min(open + 2, _numbers.Count - 1));
+        _loopScroll.ScrollTo(open);
         SetupButtons();
     }
 
@@ -145,10 +147,11 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         var isAnyChosen = GameManager.Player.ActiveSkills is { Count: > 0 };
         _wasAnyChosen = isAnyChosen;
         _hint.SetActive(!isAnyChosen);
-        _reset.SetActive(isAnyChosen);
+        // They are paid with what the player has, so a button with a 0 would look free.
+        var resets = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree);
+        _reset.SetActive(isAnyChosen && resets >= 1);
         _resetForGems.SetActive(isAnyChosen);
-        _resetItems.Text = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree).ToString("0",
-            CultureInfo.InvariantCulture);
+        _resetItems.Text = resets.ToString("0", CultureInfo.InvariantCulture);
         _resetPrice.Text = StringFormat.FormatPremiumCurrency(GameManager.Player.GemsSkillTreeResetCost());
     }
 }

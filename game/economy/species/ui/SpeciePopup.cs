@@ -49,5 +49,5 @@ public sealed class SpeciePopup : Component
     }
 
     private static string WayTo(Specie specie) => GameManager.Researches.GetByUnlockedSPecieId(specie.Id) is { } research
-        ? Look.Conditions(research.Requirements) : "";
+        ? Look.Conditions(new Requirements { RequiredResearches = [research.Id] }) : "";
 }

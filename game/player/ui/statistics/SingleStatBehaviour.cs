@@ -64,9 +64,9 @@ public sealed class SingleStatBehaviour : Component
     {
         SceneObject.Name = _name.Text = GameManager.Language.Get(descTag);
         (newStat, oldStat, diff) = (InShort(newStat, 10), InShort(oldStat, 10), InShort(diff, 8));
-        // What is now, and small behind it what was at midnight. Nothing at all needs only one pale word.
+        // What is now, and small behind it what was at midnight, unless that is the same. Nothing at all needs only one pale word.
         var isNothing = newStat == "0" && oldStat == "0";
-        _values.Text = isNothing ? newStat : $"{newStat} <size=66%><color=#B8C4FF>{oldStat}</color></size>";
+        _values.Text = newStat == oldStat ? newStat : $"{newStat} <size=66%><color=#B8C4FF>{GameManager.Language.Get("STAT_YESTERDAY", oldStat)}</color></size>";
         (_values.Color, _name.Color) = isNothing ? (Pale, Pale) : (SKColors.White, SKColor.Parse("#DCE2FF"));
         _difference.Text = diff == PlayerStatistics.Stats.EQUALS ? "" : diff;
         _growth = diff == PlayerStatistics.Stats.EQUALS ? Growth.None : diff.Contains(">-", StringComparison.Ordinal) ? Growth.Down : Growth.Up;

@@ -15,7 +15,7 @@ internal sealed class RewardStage
     private const float LightY = 326;
 
     private const float RingRadius = 212;
-    private const float RowY = 958;
+    private const float RowY = 994;
     private const float SizeInRow = 52;
     private const float BetweenInRow = 84;
     private const int MostInRow = 5;
