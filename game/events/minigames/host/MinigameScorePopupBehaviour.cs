@@ -131,7 +131,6 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     {
         _scorePopupScoreText.FitsWidth = true;
         ButtonVideo._button.IsPriceBelow = true;
-        ButtonVideo._button.UpdateColor(ButtonColor.Ocean);
     }
 
     private void Report(bool isDoubled, Action? then)
