@@ -46,7 +46,7 @@ public sealed class EventCraft(int eventId, EventCraftModel? model) : AbstractCr
     public bool IsEnoughIngredients() => GetRequiredItems().GetItems().TrueForAll(static item => item?.IsEnough(false) == true);
 
     /// <summary>Names the first ingredient of which the player has too little.</summary>
-    public bool TellWhatIsMissing() => GetRequiredItems().GetItems().Exists(static item => item != null && !new ServerItem(item).IsEnough(true));
+    public bool TellWhatIsMissing() => GetRequiredItems().GetItems().Exists(static item => item?.IsEnough(true) == false);
 
     public bool IsAbleToBeCrafted() => WhyNot() == null;
 

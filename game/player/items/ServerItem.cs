@@ -32,11 +32,7 @@ public sealed class ServerItem(Item item) : IItem
         if (Inventory?.IsEnough(Id, Amount) == true)
             return true;
         if (showAlert)
-            Lack().Raise();
+            item.TellLack(Amount);
         return false;
     }
-
-    private Alert Lack() => item.Data.SourceTag is { Length: > 0 } source
-        ? new Alert("NOT_ENOUGH_ITEM_FROM_ALERT", Name, StringFormat.FormatCurrency(Amount), GameManager.Language.Get(source))
-        : new Alert("NOT_ENOUGH_ITEM_ALERT", Name, StringFormat.FormatCurrency(Amount));
 }
