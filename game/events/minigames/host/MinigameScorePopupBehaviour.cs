@@ -176,6 +176,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
         _restartButton.UpdateText(GameManager.Language.Get("RETRY"), false);
         _restartButton.UpdateIcon(TextIcon.Premium);
+        _restartButton.UpdateColor(Event.IsActive && GameManager.Pocket.Premium.IsEnough(game.CurrentGemsPrice()) ? ButtonColor.Gold : ButtonColor.Grey);
         _restartButton.UpdatePrice(game.CurrentGemsPrice().ToString(CultureInfo.InvariantCulture));
     }
 
