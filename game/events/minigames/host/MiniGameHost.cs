@@ -119,7 +119,7 @@ public abstract class MiniGameHost : EventPopupComponent
     protected override void OnUpdate()
     {
         Head?.IsPlateVisible = IsWaiting;
-        // For who has never brought anything home.
+        // Who owns none of what is collected here has probably not played yet.
         _hint.SetActive(IsRoundRunning && RoundScore == 0 && Event?.MiniGame?.Token is { Amount: 0 });
     }
 
