@@ -10,9 +10,6 @@ internal sealed class EventsFeature : Feature
     /// <summary>Above what hangs over the world, so that each can be tapped, and below every screen.</summary>
     public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 56)];
 
-    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
-        [(PopAbleType.EventCalendar, static () => new QuestsBadgeBehaviour { IncludeNormalQuests = false })];
-
     public EventsFeature()
     {
         Carried.On<List<CalendarEventModel>>("eventsCalendar", static calendar => GameManager.Backend.NewEvents.TakeCalendar(calendar));

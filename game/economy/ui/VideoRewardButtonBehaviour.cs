@@ -19,7 +19,7 @@ public sealed class VideoRewardButtonBehaviour : Component
     private int _lastSec = int.MaxValue;
     private bool _isUsable = true;
 
-    public VideoRewardButtonBehaviour() => _button = new ButtonLoader("", ButtonColor.Gold, OnClick);
+    public VideoRewardButtonBehaviour() => _button = new ButtonLoader("", ButtonColor.Ocean, OnClick);
 
     public static Item? VideoRewardTicket => VideoTicket.Item;
 
@@ -61,6 +61,7 @@ public sealed class VideoRewardButtonBehaviour : Component
             return;
         _lastSec = cooldown;
         _cooldownTxt.Text = GameManager.Language.Get("NEXT_AD_COOLDOWN", StringFormatter.TimeWithSymbols(cooldown));
+        _button.UpdateColor(cooldown > 0 ? ButtonColor.Grey : ButtonColor.Ocean);
         _isCooldownActive.SetValue(cooldown > 0, false);
     }
 

@@ -55,8 +55,7 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
 
     public int GetDiscoveredCardsNumber() => ReveleadCardsAmount;
 
-    /// <summary>Tells the player when he lacks something.</summary>
-    public bool IsEnoughForCardReveal() => ActionItem?.IsEnough(true) == true;
+    public bool IsEnoughForCardReveal() => ActionItem?.IsEnough(false) == true;
 
     /// <summary>Tells the player when he lacks something.</summary>
     public bool IsEnoughItemsForReset() => ResetItem?.IsEnough(true) == true;

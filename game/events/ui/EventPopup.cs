@@ -18,6 +18,10 @@ public sealed class EventPopup : PopableObject
         _head = new EventHead(OnClickExitButton) { Counters = _topBarParent };
     }
 
+    private Event? Shown => GameManager.Backend.NewEvents.GetEventById(_eventId);
+
+    private protected override int? Moment => Shown?.IsActive == true ? 1 : 0;
+
     public static SceneObject Create()
     {
         var screen = new EventPopup();
@@ -55,6 +59,15 @@ public sealed class EventPopup : PopableObject
             part.OnExitAction?.Invoke();
             part.SceneObject.Deactivate();
         }
+    }
+
+    /// <summary>Who waits for the beginning finds everything ready. At the end a round or a prize may still be under way.</summary>
+    private protected override void FollowMoment()
+    {
+        if (Shown?.IsActive == true)
+            Setup(_eventId);
+        else
+            EventManager.OnEventsProgressesRefreshed.Invoke();
     }
 
     private void SetupComponents(EventDefinition? definition)

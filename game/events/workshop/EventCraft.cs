@@ -3,6 +3,8 @@ namespace TarvelLogic;
 /// <summary>A recipe of an event. The server keeps all that it takes, and counts how often it was made.</summary>
 public sealed class EventCraft(int eventId, EventCraftModel? model) : AbstractCraft<EventCraftModel>(model, false), ICraft
 {
+    internal const string LacksIngredients = "CRAFT_NOT_ENOUGH_MATERIALS_ALERT";
+
     private Reward? _required;
     private Reward? _reward;
 
@@ -43,6 +45,9 @@ public sealed class EventCraft(int eventId, EventCraftModel? model) : AbstractCr
 
     public bool IsEnoughIngredients() => GetRequiredItems().GetItems().TrueForAll(static item => item?.IsEnough(false) == true);
 
+    /// <summary>Names the first ingredient of which the player has too little.</summary>
+    public bool TellWhatIsMissing() => GetRequiredItems().GetItems().Exists(static item => item?.IsEnough(true) == false);
+
     public bool IsAbleToBeCrafted() => WhyNot() == null;
 
     /// <summary>What stands in the way, for the player to read; none when it can be made.</summary>
@@ -50,7 +55,7 @@ public sealed class EventCraft(int eventId, EventCraftModel? model) : AbstractCr
         IsLimitReached() ? "ALERT_CRAFT_LIMIT_REACHED"
         : (IsLeaderCraft || IsToGuildInventory) && !Guilds.IsInGuild ? "EVENT_CRAFT_NEEDS_GUILD"
         : IsLeaderCraft && !Guilds.IsLeader ? "EVENT_CRAFT_NEEDS_LEADER"
-        : IsEnoughIngredients() ? null : "CRAFT_NOT_ENOUGH_MATERIALS_ALERT";
+        : IsEnoughIngredients() ? null : LacksIngredients;
 
     public async void MakeCraft(Action? onFinish)
     {

@@ -9,13 +9,14 @@ public sealed class EventShopOffer(int eventId, ShopOfferModel? model) : ShopOff
 
     public override async void Buy(Action? onFinish)
     {
-        if (!IsAbleToBuy(onFinish, true))
-            return;
         if (Event?.IsActiveOrTold() == false)
         {
             onFinish?.Invoke();
             return;
         }
+
+        if (!IsAbleToBuy(onFinish, true))
+            return;
 
         RequestResponse? reply;
         using (InputBlocker.While())

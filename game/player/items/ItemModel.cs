@@ -11,6 +11,9 @@ public sealed class ItemModel : OrrisKit.DataModels.ItemModel
 
     /// <summary>Of what it is for, where neither its name nor its description says so.</summary>
     public string UseTag { get; set; } = "";
+
+    /// <summary>Of where it comes from, for who lacks it.</summary>
+    public string SourceTag { get; set; } = "";
     public TargetPlace Target { get; set; }
     public ItemType Type { get; set; }
     public IncomeModyfierModel? IncomeModyfier { get; set; }

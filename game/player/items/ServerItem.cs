@@ -32,7 +32,7 @@ public sealed class ServerItem(Item item) : IItem
         if (Inventory?.IsEnough(Id, Amount) == true)
             return true;
         if (showAlert)
-            new Alert("NOT_ENOUGH_ITEM_ALERT", Name, StringFormat.FormatCurrency(Amount)).Raise();
+            item.TellLack(Amount);
         return false;
     }
 }

@@ -15,6 +15,7 @@ internal sealed partial class ContentFaults
     {
         var onServer = Entries("items").Where(static item => (bool?)item["IsServerItem"] == true).Select(static item => (int)item["Id"]!).ToHashSet();
         var ofGuild = Entries("items").Where(static item => (bool?)item["IsGuildItem"] == true).Select(static item => (int)item["Id"]!).ToHashSet();
+        var withSource = Entries("items").Where(static item => item["SourceTag"] != null).Select(static item => (int)item["Id"]!).ToHashSet();
         var known = new HashSet<int>();
         foreach (var (file, one) in _files.Where(static file => file.Key.StartsWith("events/", StringComparison.Ordinal) && file.Value is JObject))
         {
@@ -36,6 +37,7 @@ internal sealed partial class ContentFaults
             foreach (var price in prices.Concat(config.SelectTokens("CraftConfig.Crafts[*].Ingredients[*]")).OfType<JObject>())
             {
                 Expect(file, price, onServer.Contains((int)price["TemplateId"]!), $"takes item {price["TemplateId"]}, which the server doesn't keep");
+                Expect(file, price, withSource.Contains((int)price["TemplateId"]!), $"takes item {price["TemplateId"]}, which needs a SourceTag: who lacks it asks where it comes from");
                 Expect(file, price, Number(price, "Amount") <= MostGathered, $"takes {price["Amount"]} of item {price["TemplateId"]}, and nobody gathers more than {MostGathered} while it lasts");
             }
 

@@ -6,9 +6,10 @@ namespace Tarvello.Tests;
 public sealed class EventTests : IDisposable
 {
     private const double Day = 86400;
+    private const int Pickaxe = 603;
     private const int FreshGround = 609;
 
-    private readonly ModelGame _game = new([new ItemModel { Id = FreshGround, IsServerItem = true }]);
+    private readonly ModelGame _game = new([new ItemModel { Id = Pickaxe, IsServerItem = true, SourceTag = "SOURCE_WORLD" }, new ItemModel { Id = FreshGround, IsServerItem = true }]);
 
     private static NewEvents Events => GameManager.Backend.NewEvents;
 
@@ -130,6 +131,18 @@ public sealed class EventTests : IDisposable
         var board = Enumerable.Range(1, stones).Select(id => new EventCardProgressModel { CardId = id, IsDiscovered = id <= open });
         Events.EventsProgress.Refresh(new EventsProgressModel { Progress = { [3] = new EventProgressModel { EventId = 3, CardsProgressModel = new() { Board = [.. board] } } } });
         Assert.Equal(isAble, Events.GetEventById(3)!.CardGame!.IsAbleToReset());
+    }
+
+    /// <summary>A price that is only shown covers nothing with a message. Whoever tries to pay is told, also for what the server keeps.</summary>
+    [Fact]
+    public void WhoLacksSomethingIsToldWhenHeTriesToPay()
+    {
+        _game.Login(new UserModel { UserId = "player" });
+        var game = Events.GetEventById(3)!.CardGame!;
+        Assert.False(game.IsEnoughForCardReveal() || Item.Create(1, Pickaxe)!.IsEnough(false));
+        Assert.Empty(_game.Alerts);
+        Assert.False(game.ActionItem!.IsEnough(true) || Item.Create(1, Pickaxe)!.IsEnough(true) || game.IsEnoughItemsForReset());
+        Assert.Equal(["NOT_ENOUGH_ITEM_FROM_ALERT", "NOT_ENOUGH_ITEM_FROM_ALERT", "NOT_ENOUGH_ITEM_ALERT"], _game.Alerts);
     }
 
     private static CalendarEventModel Run(int id, double from, double to) => new() { Id = id, StartTs = Today + (from * Day), EndTs = Today + (to * Day) };

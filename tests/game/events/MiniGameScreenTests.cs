@@ -122,13 +122,22 @@ public sealed class MiniGameScreenTests : IDisposable
         _game.Show(PopAbleType.EventPopup, id);
         _game.Tap("Start/Play");
         _game.Tap("Start/Autoplay", 1);
-        Assert.Equal(["NOT_ENOUGH_ITEM_ALERT", "NOT_ENOUGH_ITEM_ALERT"], _game.Model.Alerts);
+        Assert.Equal((ButtonColor.Grey, ButtonColor.Grey), Colors());
         Own(3);
+        GameManager.Pocket.Premium.Initialize(49);
+        _game.Tap("Start/Autoplay", 1);
+        Assert.Equal((ButtonColor.Green, ButtonColor.Grey), Colors());
+        Assert.Equal(["NOT_ENOUGH_ITEM_ALERT", "NOT_ENOUGH_ITEM_ALERT", "NOT_ENOUGH_GEMS_ALERT"], _game.Model.Alerts);
+        GameManager.Pocket.Premium.Initialize(1000);
         _game.Model.Clock.Advance(5 * 86400);
         _game.Tap("Start/Play");
         _game.Tap("Start/Autoplay", 1);
         Assert.True(_game.IsShown("Start/Play"));
+        Assert.Equal((ButtonColor.Grey, ButtonColor.Grey), Colors());
         Assert.Equal((1000, 0), (Gems, _sent.Count));
+
+        static (ButtonColor?, ButtonColor?) Colors() =>
+            Host.SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Select(static button => button.CurrentColor).ToArray() is [var play, var autoplay] ? (play, autoplay) : default;
     }
 
     [Fact]

@@ -209,15 +209,17 @@ public sealed class CardGameEventContent : EventPopupComponent
         if (game.IsBoardPrepared && !_isBusy)
             Lie();
         var isActive = Event?.IsActive == true;
-        _resetButton.IsEnabled = isActive;
         if (game.ResetItem is { } reset)
+        {
+            _resetButton.UpdateColor(isActive && game.IsAnythingRevelead && reset.IsEnough(false) ? ButtonColor.Gold : ButtonColor.Grey);
             _resetButton.UpdatePrice($"{reset.GetItem().TextPicture} {game.GetResetPrice.ToString(CultureInfo.InvariantCulture)}");
+        }
+
         if (game.VideoReward is { } reward)
         {
             _videoButton.ChangeInteractibility(isActive);
             _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
                 game.SendGetRewardVideoRequest, VideoPlacement, game.GetVideoCooldown);
-            _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }
 
         if (isActive && game.ActionItem is { } price)

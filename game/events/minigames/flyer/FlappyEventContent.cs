@@ -9,7 +9,7 @@ public sealed class FlappyEventContent : MiniGameHost
 {
     private static readonly MiniGameLook Pictures = new(FlightScene.Art)
     {
-        Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
+        HintTag = "MINIGAME_HINT_FLIGHT", Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
         // Its neck ends behind the button.
         CreateStand = static () => new SceneObject("Stand", new Mask()) { FlightScene.Art.Create("neck-green", -146, -128, 2.1f, isMirrored: true) }.Size(1000, 2 * 384),
         CreateNight = FlightScene.CreateNight,
@@ -34,7 +34,7 @@ public sealed class FlappyEventContent : MiniGameHost
         : base(FlightScene.Name, Pictures)
     {
         _start = new StartButtons(OnClickBeginButton, OnClickAutoplay);
-        _additionalComponents = [_resultPopupBehaviour, _cloud];
+        _additionalComponents = [_resultPopupBehaviour, _cloud, _start];
         _scoreText.FitsWidth = true;
         _waiting.Add(_start.Create());
         _waiting.Add(_cloud.CreateLine().At(Anchor.Top, 0, -192));
@@ -154,7 +154,7 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         yield return Wait.EndOfFrame;
         var game = Event?.MiniGame;
-        _start.Show(GameManager.Language.Get("START_MINIGAME", game?.Price?.Amount ?? 0, IconStringGetter.GetIcon(TextIcon.EventFlappyCollectable)), game);
+        _start.Show("START_MINIGAME");
         _collectables.SetupItem(game?.Price?.Id ?? 0);
         _score.Id = game?.Token?.GetItem().Graphic ?? "";
         _scoreText.Text = _gameplayScore.ToString(CultureInfo.InvariantCulture);

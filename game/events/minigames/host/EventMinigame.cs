@@ -33,7 +33,10 @@ public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : Dat
         return false;
     }
 
-    public bool IsAbleToAutoplay() => Gems.IsEnough(AutoplayPrice) && IsAbleToPlay();
+    public bool IsAbleToAutoplay() => IsAbleToPlay() && Gems.IsEnoughWithAlert(AutoplayPrice);
+
+    /// <summary>Whether he has what a round costs, and what the autopilot asks besides. Nobody is told.</summary>
+    public (bool Round, bool Autoplay) IsAffordable => Price?.IsEnough(false) == true ? (true, Gems.IsEnough(AutoplayPrice)) : default;
 
     public bool TryAutoplay()
     {

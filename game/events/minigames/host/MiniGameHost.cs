@@ -18,12 +18,14 @@ public abstract class MiniGameHost : EventPopupComponent
     private const double SecondsOfBump = 0.4;
 
     private readonly SceneObject _scenePlace = new SceneObject("Game").Fill();
+    private readonly SceneObject _hint;
     private readonly string _gameScene;
     private bool _isLeft;
 
     private protected MiniGameHost(string gameScene, MiniGameLook look)
     {
         _gameScene = gameScene;
+        _hint = Look.Translated(look.HintTag, Look.Title with { Size = 44, Outline = 6 }, "Hint").Size(640, 60).At(Anchor.Top, 0, -146).Hidden();
         _resultPopupBehaviour = new MinigameScorePopupBehaviour(look);
         _autoplayAnimationBehaviour = new MinigameAutoplayAnimatorBehaviour(look);
     }
@@ -51,6 +53,7 @@ public abstract class MiniGameHost : EventPopupComponent
         var host = new SceneObject(name, this) { _scenePlace };
         foreach (var part in parts)
             host.Add(part);
+        host.Add(_hint);
         host.Add(_autoplayAnimationBehaviour.Create());
         host.Add(_resultPopupBehaviour.Create());
         return host.Fill();
@@ -113,7 +116,12 @@ public abstract class MiniGameHost : EventPopupComponent
     }
 
     /// <summary>Before a round stands what belongs to every event. A round has the whole window but for the cross.</summary>
-    protected override void OnUpdate() => Head?.IsPlateVisible = IsWaiting;
+    protected override void OnUpdate()
+    {
+        Head?.IsPlateVisible = IsWaiting;
+        // Who owns none of what is collected here has probably not played yet.
+        _hint.SetActive(IsRoundRunning && RoundScore == 0 && Event?.MiniGame?.Token is { Amount: 0 });
+    }
 
     private protected void AfterTheBump(Action showResult)
     {

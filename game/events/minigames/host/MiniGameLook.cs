@@ -24,6 +24,9 @@ internal sealed record MiniGameLook(PaintedSet Art)
     /// <summary>From the middle of its body.</summary>
     public Vector2 HeroMouth { get; init; }
 
+    /// <summary>Says what a tap does.</summary>
+    public required string HintTag { get; init; }
+
     /// <summary>What a point is.</summary>
     public required string Piece { get; init; }
 

@@ -131,7 +131,6 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     {
         _scorePopupScoreText.FitsWidth = true;
         ButtonVideo._button.IsPriceBelow = true;
-        ButtonVideo._button.UpdateColor(ButtonColor.Ocean);
     }
 
     private void Report(bool isDoubled, Action? then)
@@ -177,6 +176,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
         _restartButton.UpdateText(GameManager.Language.Get("RETRY"), false);
         _restartButton.UpdateIcon(TextIcon.Premium);
+        _restartButton.UpdateColor(Event.IsActive && GameManager.Pocket.Premium.IsEnough(game.CurrentGemsPrice()) ? ButtonColor.Gold : ButtonColor.Grey);
         _restartButton.UpdatePrice(game.CurrentGemsPrice().ToString(CultureInfo.InvariantCulture));
     }
 

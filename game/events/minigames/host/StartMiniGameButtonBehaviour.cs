@@ -9,8 +9,8 @@ public sealed class StartMiniGameButtonBehaviour : EventPopupComponent
 
     public StartMiniGameButtonBehaviour()
     {
-        _additionalComponents = [_cloud];
         _buttons = new StartButtons(OnClickTapToPlay, OnClickAutoplay);
+        _additionalComponents = [_cloud, _buttons];
     }
 
     internal SceneObject Create() => new SceneObject("Before", this) { _buttons.Create(), _cloud.CreateLine().At(Anchor.Top, 0, -192) }.Fill();
@@ -18,8 +18,7 @@ public sealed class StartMiniGameButtonBehaviour : EventPopupComponent
     public void Setup(IMiniGame? miniGame)
     {
         _miniGame = miniGame;
-        var game = Event?.MiniGame;
-        _buttons.Show(GameManager.Language.Get("START_RUNNER", game?.Price?.Amount ?? 0, game?.Price?.GetItem().GetIcon() ?? ""), game);
+        _buttons.Show("START_RUNNER");
         SceneObject.Activate();
     }
 

@@ -31,7 +31,7 @@ internal static class GallopScene
 
     public static MiniGameLook Pictures { get; } = new(Art)
     {
-        Hero = "horse", HeroSize = 1.05f, HeroMiddle = new Vector2(0, 150), HeroMouth = new Vector2(140, 88), HeroSizeAtResult = 0.95f, Piece = "apple", Vessel = "manger", HeroPlace = new Vector2(-40, -66), BesideEmpty = (new Vector2(-176, -152), 96), Wound = new Vector2(-108, 176),
+        HintTag = "MINIGAME_HINT_GALLOP", Hero = "horse", HeroSize = 1.05f, HeroMiddle = new Vector2(0, 150), HeroMouth = new Vector2(140, 88), HeroSizeAtResult = 0.95f, Piece = "apple", Vessel = "manger", HeroPlace = new Vector2(-40, -66), BesideEmpty = (new Vector2(-176, -152), 96), Wound = new Vector2(-108, 176),
         CreateStand = static () => new SceneObject("Meadow") { Art.Create("ground", -Period / 2, -90) }.Size(0, 0),
         CreateNight = CreateNight,
     };

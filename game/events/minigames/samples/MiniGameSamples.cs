@@ -46,6 +46,9 @@ internal static class MiniGameSamples
     [Sample("runner start", After = 1)]
     public static SceneObject RunnerStart() => Show(Gallop);
 
+    [Sample("runner start without anything", After = 1)]
+    public static SceneObject RunnerBeginner() => EventSamples.Show(Gallop, prepare: MiniGameHost.RegisterScenes);
+
     [Sample("runner", After = 11.2)]
     public static SceneObject Runner() => Show(Gallop, then: static host =>
     {

@@ -259,7 +259,6 @@ public class SpinEventContent : EventPopupComponent
             _videoButton.ChangeInteractibility(Event?.IsActive == true);
             _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
                 spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
-            _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }
 
         var isForGems = !price.IsEnough(false) && spin.IsAvaiableForGems(false);
@@ -269,6 +268,10 @@ public class SpinEventContent : EventPopupComponent
         _spinButtonForGems.SceneObject.SetActive(isForGems);
         _spinButtonForCollectable.SceneObject.SetActive(!isForGems);
         _spinButtonX10Holder.SetActive(!isForGems && price10.IsEnough(false));
+        var isActive = Event?.IsActive == true;
+        _spinButtonForGems.UpdateColor(isActive && spin.CanBeSpinnedForGems(false) ? ButtonColor.Ocean : ButtonColor.Grey);
+        _spinButtonForCollectable.UpdateColor(isActive && _hadTokens ? ButtonColor.Green : ButtonColor.Grey);
+        _spinButtonX10.UpdateColor(isActive ? ButtonColor.Gold : ButtonColor.Grey);
         _spinButtonForGems.UpdatePrice(IconStringGetter.GetIcon(TextIcon.Premium) + " " + spin.CurrentGemsPrice.ToString(CultureInfo.InvariantCulture));
         _spinButtonForCollectable.UpdatePrice(PriceText(price));
         _spinButtonX10.UpdatePrice(PriceText(price10));

@@ -20,11 +20,13 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
 
     private protected bool IsReady { get; private set; }
 
+    private Event? Owner => Craft is EventCraft craft ? GameManager.Backend.NewEvents.GetEventById(craft.GetEventId()) : null;
+
     public override void Setup()
     {
         var reward = Craft?.GetReward().GetItems().Find(static item => item != null);
         SceneObject.Name = reward?.GetName() ?? "Nothing";
-        IsReady = Craft?.IsAbleToBeCrafted() == true;
+        IsReady = Owner?.IsActive == true && Craft?.IsAbleToBeCrafted() == true;
         _product.Id = reward?.Graphic ?? "";
         _amount.Text = "x" + StringFormat.FormatCurrency(reward?.Amount ?? 0);
         _owned.Text = reward == null ? "" : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(reward.GetOwnedAmount()));
@@ -40,10 +42,13 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
 
     public override void OnClick()
     {
-        if (Craft is EventCraft craft && GameManager.Backend.NewEvents.GetEventById(craft.GetEventId())?.IsActiveOrTold() == true)
+        if (Craft is EventCraft craft && Owner?.IsActiveOrTold() == true)
         {
             if (craft.WhyNot() is { } reason)
-                AlertManager.Show(reason, craft.GetLimit());
+            {
+                if (reason != EventCraft.LacksIngredients || !craft.TellWhatIsMissing())
+                    AlertManager.Show(reason, craft.GetLimit());
+            }
             else
             {
                 (_madeBefore, _hasMoved) = (craft.GetCraftCount(), false);

@@ -34,6 +34,8 @@ public sealed class EventShopSlot : ShopSlot
         // The moneys of events have no sign of their own in texts: their picture stands for it.
         if (offer?.PriceItem is { } price && price.GetIcon().Length == 0)
             _button.UpdatePrice($"<sprite name=\"{price.Graphic}\"> {StringFormat.FormatCurrency(price.Amount)}");
+        if (offer is EventShopOffer { Event.IsActive: false })
+            _button.UpdateColor(ButtonColor.Grey);
         _thing.Color = offer?.IsLimitReached == true ? SKColor.Parse("#8878A8") : SKColors.White;
         _bought = offer?.BoughtCount ?? 0;
         if (isSame && _bought > bought)
