@@ -41,7 +41,7 @@ public static class StringFormat
     /// <summary>How long something takes, and how long it still takes: 1.9s, 45s, 1:30, 1:02:05.</summary>
     public static string Duration(double seconds) => seconds switch
     {
-        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + TimeLetters.Second,
+        < 9.95 => seconds.ToString("0.#", Translations.Culture) + TimeLetters.Second,
         < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + TimeLetters.Second,
         _ => StringFormatter.Stopper((int)Math.Min(int.MaxValue, Math.Round(seconds))),
     };
@@ -105,7 +105,7 @@ public static class StringFormat
             power++;
         }
 
-        return power < CurrencySuffixes.Length ? rest.ToString("0.##", CultureInfo.InvariantCulture) + CurrencySuffixes[power] : Scientific(value);
+        return power < CurrencySuffixes.Length ? rest.ToString("0.##", Translations.Culture) + CurrencySuffixes[power] : Scientific(value);
     }
 
     /// <summary>What rounds to nothing has no sign.</summary>
@@ -117,6 +117,6 @@ public static class StringFormat
             Log.Error("the value is NaN");
         return value < 1000
             ? Whole(Math.Truncate(value))
-            : value.ToString("#.0e0", CultureInfo.InvariantCulture);
+            : value.ToString("#.0e0", Translations.Culture);
     }
 }
