@@ -149,6 +149,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         TargetPlace.GameShopAvatars => "AVATARS",
         TargetPlace.EnhancePanel => "BTN_SOUL_ENHANCE",
         TargetPlace.MineCrafts => "BTN_MINE_CRAFTS",
+        TargetPlace.BigBang => "BUTTON_BIG_BANG",
+        TargetPlace.Mine => "BTN_MINE",
         _ => null,
     };
 
