@@ -351,7 +351,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         var stone = _stoneZone.InsertedIngredient == null ? null : soul.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient.Id);
         var chance = soul.GetChance(_boosterZone.InsertedIngredient);
         _ratesNotice.SetActive(stone == null);
-        _notice.Text = GameManager.Language.Get(IsCertain ? "SOUL_NO_STONE_CERTAIN" : "SOUL_NO_STONE");
+        _notice.Text = GameManager.Language.Get(!soul.HasStone && soul.GetAllEnhanceItems().Count > 0 ? "SOUL_NO_ITEMS" : IsCertain ? "SOUL_NO_STONE_CERTAIN" : "SOUL_NO_STONE");
         _enhanceButton.UpdateColor(stone == null ? ButtonColor.Grey : ButtonColor.Green);
         _ring.Chance = stone == null ? 0 : chance / 100f;
         _newEffectChance.Text = stone == null ? "" : GameManager.Language.Get("ENHANCE_CHANCE", chance);
