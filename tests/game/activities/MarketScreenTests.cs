@@ -73,6 +73,19 @@ public sealed class MarketScreenTests
     }
 
     [Fact]
+    public void ATicketPaysForAGoodAtOnce()
+    {
+        using var game = New();
+        game.Model.Inventory.AddItem(ScreensGame.VideoTicket, 2, 0);
+        GameManager.Player.ChosenShopSlots = new() { [GameShopType.BasicShop] = [2] };
+        GameManager.Shops.Refresh(GameManager.Shops.Data);
+        game.Show(PopAbleType.Shop, TargetPlace.GameShopBasic);
+        Assert.EndsWith("You have 2", game.Text($"{Stall}/Fossil/Buy"), StringComparison.Ordinal);
+        game.Click($"{Stall}/Fossil/Buy");
+        Assert.Equal((5, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(ScreensGame.VideoTicket)));
+    }
+
+    [Fact]
     public void TheVideoButtonTakesATicketFirstAndRestsBetweenTwo()
     {
         using var game = New();
