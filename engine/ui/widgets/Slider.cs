@@ -45,8 +45,10 @@ public sealed class Slider : Control, IBeginDrag, IDrag, IScroll
         }
     }
 
-    /// <summary>What a notch of the mouse wheel changes. Nobody counts up to a million one by one.</summary>
-    public float Step => IsWhole ? Math.Max(1, MathF.Floor((_max - _min) / 100)) : (_max - _min) / 20;
+    /// <summary>What a notch of the mouse wheel changes: up to a hundred one counts one by one, then by tens, but nobody counts up to a million like that.</summary>
+    public float Step => IsWhole
+        ? Math.Clamp(MathF.Pow(10, MathF.Floor(MathF.Log10(Math.Max(1, MathF.Abs(_value)))) - 1), 1, Math.Max(1, MathF.Floor((_max - _min) / 100)))
+        : (_max - _min) / 20;
 
     public float NormalizedValue
     {

@@ -43,6 +43,13 @@ public sealed class Gluttony(GluttonyModel? model, bool dontWarnAboutMissingData
     /// <summary>Seconds that one piece keeps him busy; 0 for what he doesn't eat.</summary>
     public int GetSecondsOf(int id) => _itemToValue?.GetValueOrDefault(id) ?? 0;
 
+    /// <summary>What he makes of one food: how long he digests it, and the Watts that it brings.</summary>
+    public (string Time, string Watts) GetGainOf(int id, double amount)
+    {
+        var seconds = (int)(GetSecondsOf(id) * amount);
+        return (StringFormatter.TimeWithSymbols(seconds), StringFormat.FormatCurrency(PowderFor(seconds)));
+    }
+
     /// <summary>All that the player has and the glutton likes. The same list at every call, filled anew.</summary>
     public List<Item> GetInventoryOfItemsAbleToBeInsert()
     {

@@ -15,7 +15,7 @@ internal sealed class SoulFeature : Feature
     public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
     [
         (PopAbleType.SoulOfTheGodEnhancePanel, static () => new PlaceBadge(null,
-            static () => GameManager.Backend.SoulOfTheGod is { } soul && soul.IsSoulOfTheGodUnlocked() && soul.GetAllEnhanceItems().Count > 0, EventManager.InventoryStateChanged)),
+            static () => GameManager.Backend.SoulOfTheGod is { } soul && soul.IsSoulOfTheGodUnlocked() && soul.HasStone, EventManager.InventoryStateChanged)),
     ];
 
     /// <summary>The stone lay on the server, the powder lies here. It is gone whatever came of it.</summary>

@@ -11,6 +11,9 @@ public sealed class SoulOfTheGod
     /// <summary>The server is asked. Until it has answered, nobody knows what became of the stone.</summary>
     public bool IsEnhancing { get; private set; }
 
+    /// <summary>Powder alone polishes nothing.</summary>
+    public bool HasStone => GetAllEnhanceItems().Exists(static item => Config.Effects.Exists(effect => effect.EnhanceStoneItemId == item.Id));
+
     private static SoulOfTheGodConfigModel Config => GameManager.Backend.SoulOfTheGodConfig;
 
     private static List<int> Enhances => GameManager.Backend.LoggedInUser?.Enhances ?? [];

@@ -62,7 +62,7 @@ public sealed record Gain(Item Item, GainKind Kind)
         {
             TargetPlace.Craft => config.CraftsUnlockLevel,
             TargetPlace.EnhancePanel => config.SoulOfTheGodRequiredLevel,
-            TargetPlace.MineCrafts => config.HellMineUnlockLevel,
+            TargetPlace.MineCrafts or TargetPlace.Mine => config.HellMineUnlockLevel,
             _ => 0,
         };
         return GameManager.Player.GetCurrentLevel() >= level;

@@ -96,6 +96,12 @@ public static partial class ItemExtensions
             case TargetPlace.MineCrafts:
                 OpenOnline(PopAbleType.MineCrafts, 0);
                 break;
+            case TargetPlace.BigBang:
+                Screens.Open(PopAbleType.BigBang);
+                break;
+            case TargetPlace.Mine:
+                OpenOnline(PopAbleType.HellMinePopup, GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel);
+                break;
             default:
                 Log.Warning($"Can't get item action for defined target place: {place}");
                 break;
@@ -113,7 +119,7 @@ public static partial class ItemExtensions
         if (!GameManager.Backend.IsLoggedIn)
             AlertManager.Show("YOU_HAVE_TO_BE_LOGGED_IN");
         else if (GameManager.Player.GetCurrentLevel() < level)
-            AlertManager.Show("ALERT_REQURED_LVL_TO_ENTER_SOUL_ENHANCE", level);
+            AlertManager.Show(screen == PopAbleType.SoulOfTheGodEnhancePanel ? "ALERT_REQURED_LVL_TO_ENTER_SOUL_ENHANCE" : "REQUAIRED_LEVEL", level);
         else
             Screens.Open(screen);
     }

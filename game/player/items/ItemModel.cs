@@ -50,4 +50,6 @@ public enum TargetPlace
     GameShopAvatars = 5,
     EnhancePanel = 6,
     MineCrafts = 7,
+    BigBang = 8,
+    Mine = 9,
 }

@@ -77,7 +77,12 @@ internal sealed class TrophyPlace : Component
         if (_trophy.IsTrophyUnlocked())
             _trophy.ShowPopup(true);
         else
-            AlertManager.Show("TROPHY_NOT_UNLOCKED_ALERT");
+            AlertManager.Show(GameManager.Crafts.FindByMainReward(_trophy.Id)?.Data.BelongTab switch
+            {
+                null => "TROPHY_OF_PARTIES_ALERT",
+                CraftTab.MineTrophies => "TROPHY_OF_MINE_ALERT",
+                _ => "TROPHY_NOT_UNLOCKED_ALERT",
+            });
     }
 
     /// <summary>An arch of gold, a lamp at its top, and the stand below it.</summary>

@@ -59,8 +59,8 @@ public static class MailboxMessages
         {
             var seconds = letter.Timestamp > LastSecond ? letter.Timestamp / 1000 : letter.Timestamp;
             var (date, culture) = (DateTime.UnixEpoch.AddSeconds(seconds), Translations.Culture);
-            // With the month first, most languages would read another day.
-            var day = culture.TwoLetterISOLanguageName is "en" or "iv" ? date.ToString("MM/dd/yyyy", CultureInfo.InvariantCulture) : date.ToString("d", culture);
+            // English alone doesn't say whether the day or the month comes first, so the month has its name.
+            var day = culture.TwoLetterISOLanguageName is "en" or "iv" ? date.ToString("d MMM yyyy", CultureInfo.InvariantCulture) : date.ToString("d", culture);
             return string.Create(CultureInfo.InvariantCulture, $"{day} {date:HH:mm} UTC");
         }
     }

@@ -16,7 +16,7 @@ internal static class PieceSamples
     public static SceneObject LastQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "CONFIRM_GOD_SOUL_DISSASEMBLY") { YesButtonColor = ButtonColor.Red, CreateView = SoulPlace.CreateView });
 
     [Sample("question about the glutton")]
-    public static SceneObject GluttonQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "GLUTTONY_CONFIRM_START", "2h") { CreateView = GluttonyPopupBehaviour.CreateView });
+    public static SceneObject GluttonQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "GLUTTONY_CONFIRM_START", "2h", "4.99m") { CreateView = GluttonyPopupBehaviour.CreateView });
 
     [Sample("question with much to say")]
     public static SceneObject LongQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "DATA_CONSENT_INFO_EXTENDED", "Tarvello") { HeaderText = "DO_NOT_SELL_HEADER" });

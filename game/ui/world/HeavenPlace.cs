@@ -72,15 +72,18 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         {
             new SceneObject("Text", _minLevelInfoLabel),
         }.Size(0, 29 * size);
-        // Only the thing itself takes the tap.
+        var breadth = Breadth / CloudWidth;
+        // Only the thing itself takes the tap, and its name.
         var thing = CreateThing(size);
         thing.Add(new HitArea());
         thing.Add(new Button(Click));
+        var below = new SceneObject("Below", new HitArea()).Size(220 * size, 44 * size).At(Anchor.Center, 0, -24 * size * MathF.Sqrt(breadth));
+        below.Box.AnchorMin = below.Box.AnchorMax = thing.Box.Pivot;
+        thing.Add(below);
         var sign = new SceneObject("Name", new Label("", NameStyle with { Size = 26 * size, Outline = 5 * size }) { FitsWidth = true }, new TranslatorBehaviour(nameTag)).Size(0, 36 * size);
         _badges = [.. MenuButton.BadgesOf(Screen)];
         foreach (var badge in _badges)
             sign.Add(badge.Create().At(Anchor.TopRight, 30, 7));
-        var breadth = Breadth / CloudWidth;
         // Sparks pass behind all of it many times a second, so cloud and words are kept as pictures.
         return new SceneObject(name, this)
         {

@@ -233,10 +233,10 @@ public class WidgetTests
         slider.Value = 10;
         slider.Value = 99;
         Assert.Equal([2, 4, 6, 8, 10], heard);
-        foreach (var (most, next) in (ReadOnlySpan<(float, float)>)[(10, 1), (24_000_000, 240_000)])
+        foreach (var (most, from, next) in (ReadOnlySpan<(float, float, float)>)[(10, 0, 1), (1000, 2, 3), (24_000_000, 0, 1), (24_000_000, 500, 510), (24_000_000, 12_000_000, 12_240_000)])
         {
             slider.SetRange(0, most);
-            slider.Value = 0;
+            slider.Value = from;
             Input.ReportPointer(new Vector2(50, 10));
             Input.ReportWheel(Vector2.UnitY);
             Frames(1);

@@ -14,7 +14,7 @@ public sealed class MarketScreenTests
         using var game = New();
         GameManager.Pocket.Premium.Initialize(12);
         game.Show(PopAbleType.Shop, TargetPlace.GameShopBasic);
-        Assert.Equal(("12/10", true), (Price(game), game.IsEnabled($"{Stall}/Fossil/Buy")));
+        Assert.Equal(("10", true), (Price(game), game.IsEnabled($"{Stall}/Fossil/Buy")));
         game.Click($"{Stall}/Fossil/Buy");
         Assert.Equal((1, "Sold out", false), (game.Model.Inventory.GetAmount(Bone), game.Text($"{Stall}/Fossil/Sold Out"), game.IsShown($"{Stall}/Fossil/Buy")));
 
@@ -22,7 +22,7 @@ public sealed class MarketScreenTests
         Assert.Contains("NOT_ENOUGH_GEMS_ALERT", game.Model.Alerts);
         GameManager.Pocket.Premium.AddSingle(8, true, false, Family.Unknown);
         game.Click($"{Stall}/Restock");
-        Assert.Equal(("0/10", "RESTOCK NOW"), (Price(game), game.Text($"{Stall}/Restock")[..11]));
+        Assert.Equal(("10", "RESTOCK NOW"), (Price(game), game.Text($"{Stall}/Restock")[..11]));
         Assert.EndsWith("20", game.Text($"{Stall}/Restock"), StringComparison.Ordinal);
         game.Model.Alerts.Clear();
         game.Click($"{Stall}/Fossil/Buy");
@@ -70,6 +70,19 @@ public sealed class MarketScreenTests
         Assert.Equal(0, game.Model.Inventory.GetAmount(Bone));
         game.Wait(8);
         Assert.Equal((5, "Sold out"), (game.Model.Inventory.GetAmount(Bone), game.Text($"{Stall}/Fossil/Sold Out")));
+    }
+
+    [Fact]
+    public void ATicketPaysForAGoodAtOnce()
+    {
+        using var game = New();
+        game.Model.Inventory.AddItem(ScreensGame.VideoTicket, 2, 0);
+        GameManager.Player.ChosenShopSlots = new() { [GameShopType.BasicShop] = [2] };
+        GameManager.Shops.Refresh(GameManager.Shops.Data);
+        game.Show(PopAbleType.Shop, TargetPlace.GameShopBasic);
+        Assert.EndsWith("You have 2", game.Text($"{Stall}/Fossil/Buy"), StringComparison.Ordinal);
+        game.Click($"{Stall}/Fossil/Buy");
+        Assert.Equal((5, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(ScreensGame.VideoTicket)));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class CharacterScreenTests
         Assert.Equal("x3", game.Text("Star map/Amount"));
         Assert.Equal(0, BadgeActions.NotSeenTrophies());
         game.Click("Cabinet/Shelves/Cave skull");
-        Assert.Contains("TROPHY_NOT_UNLOCKED_ALERT", game.Model.Alerts);
+        Assert.Contains("TROPHY_OF_PARTIES_ALERT", game.Model.Alerts);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class ItemScreenTests
     }
 
     [Theory]
-    [InlineData(ScreensGame.JulesBoost, 10, true, "USE", "USE 00:05:00")]
+    [InlineData(ScreensGame.JulesBoost, 10, true, "USE x1", "USE 00:05:00")]
     [InlineData(ScreensGame.JulesBoost, 1, true, "USE", null)]
     [InlineData(ScreensGame.JulesBoost, 10, false, null, null)]
     [InlineData(Box, 4, true, "OPEN", "OPEN ALL 4")]

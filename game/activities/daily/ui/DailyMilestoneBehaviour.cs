@@ -77,7 +77,16 @@ public sealed class DailyMilestoneBehaviour : Component
         if (Tasks.IsMilestoneAbleToBeClaimed(_dailyMilestoneId))
             Tasks.ClaimMilestone(_dailyMilestoneId);
         else
-            _bounce.Play(0.08f);
+            Explain();
+    }
+
+    private void Explain()
+    {
+        _bounce.Play(0.08f);
+        if (Tasks.IsMilestoneClaimed(_dailyMilestoneId))
+            AlertManager.Show("DAILY_CHEST_EMPTY");
+        else if (Tasks.GetMilestones().Find(milestone => milestone.Id == _dailyMilestoneId) is { } milestone)
+            AlertManager.Show("DAILY_CHEST_SHUT", milestone.RequiredScore, string.Join("   ", milestone.Reward.GetItems()?.OfType<Item>().Select(static item => $"<sprite name=\"{item.Graphic}\"> {StringFormat.FormatCurrency(item.Amount)}") ?? []));
     }
 
     protected override void OnEnable()

@@ -5,7 +5,8 @@ namespace Tarvello;
 /// <summary>What he dreams of: all that he eats, and how long each piece keeps him busy.</summary>
 public sealed class GluttonyLegendBehaviour : Component
 {
-    private readonly VirtualList _scroll = new() { Cell = GluttonyLegendSlotBehaviour.Create, CellHeight = 68 };
+    /// <summary>One that is cut in two says that there are more.</summary>
+    private readonly VirtualList _scroll = new() { Cell = GluttonyLegendSlotBehaviour.Create, CellHeight = 58 };
 
     internal static SceneObject Create()
     {

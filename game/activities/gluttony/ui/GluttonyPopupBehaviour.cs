@@ -110,10 +110,19 @@ public sealed class GluttonyPopupBehaviour : PopableObject
 
         _isOffering = true;
         _glutton.OnIconEntered();
-        GameMaster.PopupManager.Show(PopAbleType.ItemAmountSelection, new ItemAmountSelectionPopupBehaviour.Config(item, amount => OnItemAmountSelected(item, amount), 1, (float)possible));
+        GameMaster.PopupManager.Show(PopAbleType.ItemAmountSelection, new ItemAmountSelectionPopupBehaviour.Config(item, amount => OnItemAmountSelected(item, amount), 1, (float)possible)
+        {
+            Describe = amount =>
+            {
+                var (time, watts) = Gluttony.GetGainOf(item.Id, amount);
+                return GameManager.Language.Get("GLUTTONY_MEAL", time, watts);
+            },
+        });
     }
 
-    public void OnItemAmountSelected(Item item, double amount) =>
+    public void OnItemAmountSelected(Item item, double amount)
+    {
+        var (time, watts) = Gluttony.GetGainOf(item.Id, amount);
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
         {
             if (!isYes)
@@ -129,7 +138,8 @@ public sealed class GluttonyPopupBehaviour : PopableObject
                     _glutton.OnIconExit();
                 Refresh();
             });
-        }, "CONFIRM_GLUTTONY_INSERT", item.GetName(), amount) { CreateView = CreateView });
+        }, "CONFIRM_GLUTTONY_INSERT", item.GetName(), amount, time, watts) { CreateView = CreateView });
+    }
 
     internal void Feed(Item item, double amount) => _flights.Throw(item.Graphic, (int)Math.Min(amount, FoodFlights.Most), PlaceOf(item));
 
@@ -155,7 +165,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     {
         if (isYes)
             Gluttony.StartWorking();
-    }, "GLUTTONY_CONFIRM_START", StringFormatter.TimeWithSymbols(Gluttony.InsertedSeconds)) { CreateView = CreateView });
+    }, "GLUTTONY_CONFIRM_START", StringFormatter.TimeWithSymbols(Gluttony.InsertedSeconds), StringFormat.FormatCurrency(Gluttony.AmountOfPowderToGet)) { CreateView = CreateView });
 
     public void OnClickClaim() => Gluttony.Claim();
 

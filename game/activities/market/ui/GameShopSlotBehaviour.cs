@@ -7,8 +7,7 @@ namespace Tarvello;
 /// <summary>A good on its shelf, with its price in the shelf's front.</summary>
 public sealed class GameShopSlotBehaviour : Component
 {
-    private const string ITEM_ICON_REQUIREMENT_MET_FORMAT = "{0} {1}/{2}";
-    private const string ITEM_ICON_REQUIREMENT_NOT_MET_FORMAT = "{0} <color=#FFB4C0>{1}</color>/{2}";
+    private const string ITEM_ICON_REQUIREMENT_NOT_MET_FORMAT = "<color=#FFB4C0>{0}</color>";
     private const float StandSize = 130;
 
     /// <summary>Lower edge of the stand, from the cell's upper edge.</summary>
@@ -35,7 +34,15 @@ public sealed class GameShopSlotBehaviour : Component
     private readonly Bounce _hop = new();
     private readonly SceneObject _good = ItemIcon.Create();
     private GameShopSlot? _shopSlot;
-    private bool _isVideoReady;
+    private bool _isVideoUsable;
+
+    /// <summary>For a video that is a ticket, if there is one.</summary>
+    private Item? Price => _shopSlot switch
+    {
+        null or { IsForMoney: true } => null,
+        { IsForVideo: true } => VideoTicket.IsOwned ? VideoTicket.Item : null,
+        _ => _shopSlot.Price,
+    };
 
     private GameShopSlotBehaviour()
     {
@@ -91,17 +98,27 @@ public sealed class GameShopSlotBehaviour : Component
         var click = new ClickEvent();
         click.AddListener(OnClickBuy);
         _button.OnClick = click;
-        _isVideoReady = VideoTicket.IsVideoReady;
+        _isVideoUsable = VideoTicket.IsUsable;
+        var price = Price;
+        var isEnough = price?.IsEnough(false) != false;
         var (text, color) = _shopSlot switch
         {
             { IsForMoney: true } => (StoreText(), ButtonColor.Green),
-            { IsForVideo: true } => (GameManager.Language.Get(_isVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"), _isVideoReady ? ButtonColor.Gold : ButtonColor.Grey),
-            { Price: { } price } when !price.IsEnough(false) => (GameManager.Language.Get("BUY"), ButtonColor.Grey),
-            _ => (GameManager.Language.Get("BUY"), ButtonColor.Ocean),
+            { IsForVideo: true } when price == null => (GameManager.Language.Get(_isVideoUsable ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"), _isVideoUsable ? ButtonColor.Gold : ButtonColor.Grey),
+            { IsForVideo: true } => (GameManager.Language.Get("BUY"), ButtonColor.Gold),
+            _ => (GameManager.Language.Get("BUY"), isEnough ? ButtonColor.Ocean : ButtonColor.Grey),
         };
+        var below = price == null ? null : PriceText(price);
+        if (price != null && !IsGems(price))
+        {
+            // Gems are counted above all screens. What else one pays with is counted here.
+            text += " " + below;
+            below = GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(price.GetOwnedAmount()));
+        }
+
         _button.UpdateColor(color);
-        _button.UpdateText(color == ButtonColor.Gold ? IconStringGetter.GetIcon(TextIcon.Video) + " " + text : text, true);
-        _button.UpdatePrice(PriceText());
+        _button.UpdateText(color == ButtonColor.Gold && price == null ? IconStringGetter.GetIcon(TextIcon.Video) + " " + text : text, true);
+        _button.UpdatePrice(isEnough ? below : string.Format(null, ITEM_ICON_REQUIREMENT_NOT_MET_FORMAT, below));
     }
 
     public void OnClickBuy()
@@ -113,18 +130,18 @@ public sealed class GameShopSlotBehaviour : Component
             if (slot.Price?.IsEnough(true) == true)
                 Buy(slot);
         }
-        else if (!VideoTicket.IsVideoReady)
+        else if (!VideoTicket.IsUsable)
         {
             AlertManager.Show("REWARDED_VIDEO_NOT_AVAILABLE");
         }
         else
         {
             // The break covers all by itself, and has a way out that must take taps.
-            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(isWatched =>
+            VideoTicket.Use("shop_slot_buy", isWatched =>
             {
                 if (isWatched)
                     Buy(slot);
-            }, "shop_slot_buy");
+            });
         }
     }
 
@@ -158,7 +175,7 @@ public sealed class GameShopSlotBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (_shopSlot is { IsForVideo: true } && _isVideoReady != VideoTicket.IsVideoReady)
+        if (_shopSlot is { IsForVideo: true } && _isVideoUsable != VideoTicket.IsUsable)
             SetupButton();
     }
 
@@ -167,18 +184,14 @@ public sealed class GameShopSlotBehaviour : Component
     /// <summary>Jules flow all the time; a price in them is not shown anew for each.</summary>
     private void SetupPriceInGems()
     {
-        if (_shopSlot?.Price is { } price && GameManager.Items.GetCurrencyOfItem(price.Id)?.Type == CurrencyType.Premium)
+        if (_shopSlot?.Price is { } price && IsGems(price))
             SetupButton();
     }
 
-    private string? PriceText()
-    {
-        if (_shopSlot is not { Price: { } price, IsForMoney: false, IsForVideo: false })
-            return null;
-        var icon = price.GetIcon() is { Length: > 0 } own ? own : $"<sprite name=\"{price.Graphic}\">";
-        return string.Format(null, price.IsEnough(false) ? ITEM_ICON_REQUIREMENT_MET_FORMAT : ITEM_ICON_REQUIREMENT_NOT_MET_FORMAT,
-            icon, StringFormat.FormatCurrency(price.GetOwnedAmount()), StringFormat.FormatCurrency(price.Amount));
-    }
+    private static bool IsGems(Item price) => GameManager.Items.GetCurrencyOfItem(price.Id)?.Type == CurrencyType.Premium;
+
+    private static string PriceText(Item price) =>
+        $"{(price.GetIcon() is { Length: > 0 } own ? own : $"<sprite name=\"{price.Graphic}\">")} {StringFormat.FormatCurrency(price.Amount)}";
 
     private string StoreText()
     {

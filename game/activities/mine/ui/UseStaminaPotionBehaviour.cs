@@ -154,7 +154,7 @@ public sealed class UseStaminaPotionBehaviour : Component
         _timerText.Text = seconds > 0
             ? GameManager.Language.Get("STAMINA_FREE_POTIONS_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds))
             : GameManager.Language.Get("MINE_FREE_POTIONS_TEXT");
-        _videoButton.UpdateText(GameManager.Language.Get(VideoTicket.IsUsable ? "VIDEO_BUTTON_FREE_POTS" : "BUTTON_NOT_AVAILABLE"), true);
+        _videoButton.UpdateText(GameManager.Language.Get(VideoTicket.IsOwned ? "BUTTON_USE_VIDEO_TICKET" : VideoTicket.IsVideoReady ? "VIDEO_BUTTON_FREE_POTS" : "BUTTON_NOT_AVAILABLE"), true);
         _videoButton.UpdateIcon(VideoTicket.IsUsable ? VideoTicket.Icon : TextIcon.Unknown);
         _videoButton.IsEnabled = isReady;
     }

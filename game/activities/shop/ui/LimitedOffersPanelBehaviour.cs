@@ -56,7 +56,8 @@ public class LimitedOffersPanelBehaviour : PopableObject
                 ShopBoards.Stand("things/shop/piggy", 190, 178).At(Anchor.Top),
                 new SceneObject("Plate", new Panel(Look.Window with { BorderWidth = 0, Corners = 22 }))
                 {
-                    new SceneObject("Gems", popup._piggyBankSlot._amountOfGems).Fill(20, 30, 170, 26),
+                    new SceneObject("Gems", popup._piggyBankSlot._amountOfGems).Fill(20, 16, 170, 66),
+                    PiggyBankSlotBehaviour.CreateCaption(TextAlign.Left).Fill(20, 70, 162, 14),
                     new SceneObject("Break", popup._piggyBankSlot._buyButton).Size(150, 70).At(Anchor.Right, -14, 0),
                 }.FillTop(138, 196),
             },

@@ -11,6 +11,9 @@ public sealed class PiggyBankSlotBehaviour : Component
 
     internal PiggyBankSlotBehaviour() => _buyButton = new ButtonLoader("", ButtonColor.Green, OnClickBuyButton);
 
+    internal static SceneObject CreateCaption(TextAlign align) =>
+        Look.Translated("PIGGY_BANK_FILLS", Look.Body with { Size = 19, Align = align, MaxLines = 2, Color = Look.Lilac }, "Caption");
+
     public void Setup()
     {
         _product = GameManager.Shop.GetPiggyBankProduct();

@@ -10,6 +10,7 @@ public sealed class ShopProductSlotBehaviour : Component
     private StoreProduct? _storeProduct;
     private string? _currentSprite;
     private int _currentSpriteId;
+    private Wording _wording;
     private int _lastSeconds = -1;
     private Pace _everySecond = new(1);
 
@@ -29,7 +30,7 @@ public sealed class ShopProductSlotBehaviour : Component
 
     public void Setup(ShopProduct? product, bool dontLoadImage)
     {
-        if (product != null && product.Id == _currentShopProduct?.Id)
+        if (product != null && product.Id == _currentShopProduct?.Id && _wording == Wording.Now)
         {
             // The package is the same; whether it can be had may have changed.
             SetupProduct();
@@ -39,7 +40,7 @@ public sealed class ShopProductSlotBehaviour : Component
 
         if (product is { IsFeatured: true })
             GameMaster.Settings.MarkOfferAsShown(product.Id);
-        _currentShopProduct = product;
+        (_currentShopProduct, _wording) = (product, Wording.Now);
         SetupProduct();
         if (!dontLoadImage)
             SetupImage();

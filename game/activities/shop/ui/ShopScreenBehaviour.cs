@@ -208,7 +208,8 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
             Column(new SceneObject("Piggy Bank", _piggyBankSlot)
             {
                 ShopBoards.Stand("things/shop/piggy", 178, 146).At(Anchor.BottomLeft, 22, 72),
-                new SceneObject("Gems", _piggyBankSlot._amountOfGems).Size(150, 50).At(Anchor.BottomRight, -2, 106),
+                new SceneObject("Gems", _piggyBankSlot._amountOfGems).Size(150, 50).At(Anchor.BottomRight, -2, 128),
+                PiggyBankSlotBehaviour.CreateCaption(TextAlign.Center).Size(156, 54).At(Anchor.BottomRight, 0, 76),
                 new SceneObject("Break", _piggyBankSlot._buyButton).FillBottom(55, 6, 20, 8),
             }, 0, 2),
             Column(new SceneObject("VIP") { _vipStarterPackSlot.Fill(), _vipOfferSlot.Fill() }, 1, 2),

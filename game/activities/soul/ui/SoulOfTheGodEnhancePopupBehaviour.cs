@@ -35,6 +35,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     internal readonly SceneObject _ratesNotice;
     internal readonly ButtonLoader _enhanceButton;
 
+    private readonly Label _notice = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 });
     private readonly EnhanceRing _ring = new();
     private readonly SoulStreams _streams = new((new(-256, 236), SKColor.Parse("#FFC24A")), (new(256, 236), SKColor.Parse("#B07CFF"))) { CatchesPointer = false };
     private readonly SceneObject _items = new("Items", new Row { Spacing = 16, FitsContent = true });
@@ -56,13 +57,16 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
         _reset = new SoulOfThegodResetBehaviour(this);
         _enhanceButton = new ButtonLoader("SOUL_ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
-        _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
+        _ratesNotice = new SceneObject("Notice", _notice);
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
         _feast = new SoulFeast(_soul, _place, _table, _sheetLight, StoneMiddle);
         _offerCard = EnhanceSpecialOfferBehaviour.Create(OnClickShowOffer);
         _stoneZone.OnClick = () => TakeOut(_stoneZone);
         _boosterZone.OnClick = () => TakeOut(_boosterZone);
     }
+
+    /// <summary>A powder would be wasted.</summary>
+    private static bool IsCertain => GameManager.Backend.SoulOfTheGod.GetChance(null) >= 100;
 
     public static SceneObject Create()
     {
@@ -169,6 +173,12 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         }
         else if (_boosterZone.IsAbleToDropHere(item))
         {
+            if (IsCertain)
+            {
+                AlertManager.Show("SOUL_NO_POWDER_NEEDED");
+                return;
+            }
+
             _boosterZone.SetItem(item);
         }
         else
@@ -341,6 +351,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         var stone = _stoneZone.InsertedIngredient == null ? null : soul.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient.Id);
         var chance = soul.GetChance(_boosterZone.InsertedIngredient);
         _ratesNotice.SetActive(stone == null);
+        _notice.Text = GameManager.Language.Get(!soul.HasStone && soul.GetAllEnhanceItems().Count > 0 ? "SOUL_NO_ITEMS" : IsCertain ? "SOUL_NO_STONE_CERTAIN" : "SOUL_NO_STONE");
         _enhanceButton.UpdateColor(stone == null ? ButtonColor.Grey : ButtonColor.Green);
         _ring.Chance = stone == null ? 0 : chance / 100f;
         _newEffectChance.Text = stone == null ? "" : GameManager.Language.Get("ENHANCE_CHANCE", chance);

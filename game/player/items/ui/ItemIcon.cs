@@ -81,7 +81,7 @@ public sealed class ItemIcon : Component
         };
         if (seconds > 0)
             return IconStringGetter.GetIcon(TextIcon.Clock)
-                + StringFormatter.TimeWithSymbols((int)Math.Min(int.MaxValue, seconds), forceSymbols: true, withoutMinutesAndSeconds: seconds >= SecondsInHour);
+                + StringFormatter.TimeWithSymbols((int)Math.Min(int.MaxValue, seconds), rounded: true, forceSymbols: true, withoutMinutesAndSeconds: seconds % SecondsInHour == 0);
         return item.Amount > 1 ? "x" + StringFormat.FormatCurrency(item.Amount) : "";
     }
 }

@@ -149,6 +149,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         TargetPlace.GameShopAvatars => "AVATARS",
         TargetPlace.EnhancePanel => "BTN_SOUL_ENHANCE",
         TargetPlace.MineCrafts => "BTN_MINE_CRAFTS",
+        TargetPlace.BigBang => "BUTTON_BIG_BANG",
+        TargetPlace.Mine => "BTN_MINE",
         _ => null,
     };
 
@@ -194,6 +196,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
             ItemType.Generic or ItemType.Avatar => TagOf(item.Target) is { } place ? language.Get("GO_TO", language.Get(place)) : null,
             ItemType.Package => language.Get("BUTTON_OPEN"),
             ItemType.Gift => language.Get("BUTTON_SEND"),
+            // Beside the button for several.
+            ItemType.Modyfier when item.Amount > 1 => language.Get("BTN_USE") + " x1",
             ItemType.GuildPartyBooster or ItemType.Modyfier => language.Get("BTN_USE"),
             _ => null,
         };

@@ -66,7 +66,7 @@ public sealed class AvatarsPanelBehaviour : CharacterPopupContent
 
     public void OnClickBackToAvatars() => Show(AvatarPanelTab.Avatars, isMoving: false);
 
-    public void OnClickShowShop() => Screens.Open(PopAbleType.Shop, TargetPlace.GameShop);
+    public void OnClickShowShop() => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopAvatars);
 
     protected override void OnEnable()
     {
