@@ -124,8 +124,10 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
         _passiveIncomeInformation.CountTo(information.BasicCurrency);
         var away = StringFormatter.TimeWithSymbols((int)information.SecondsInBackground, forceSymbols: true);
-        var counted = StringFormatter.TimeWithSymbols((int)information.SecondsThatCount, forceSymbols: true);
-        _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + (away == counted ? away : GameManager.Language.Get("PASSIVE_INCOME_TIME", away, counted));
+        var counted = (int)information.SecondsThatCount;
+        if (counted < (int)information.SecondsInBackground)
+            away = GameManager.Language.Get("PASSIVE_INCOME_TIME", away, StringFormatter.TimeWithSymbols(counted, forceSymbols: true, withoutMinutesAndSeconds: counted % 3600 < 60));
+        _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + away;
     }
 
     public void OnClickClaim() => Claim(static information => information.Claim(false), 1);
