@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Newtonsoft.Json.Linq;
 using Tarvello.Play;
@@ -7,7 +8,7 @@ namespace Tarvello.Playthroughs;
 /// <summary>
 /// Plays the scripts of this folder, holds what the player sees after each purchase against the formulas, and listens to the whole story.
 /// </summary>
-public sealed class FirstHalfHourTests
+public sealed partial class FirstHalfHourTests
 {
     private const string Save = "new_player_game_save";
 
@@ -51,8 +52,12 @@ public sealed class FirstHalfHourTests
     private static IEnumerable<string> AllThatIsSaid()
     {
         var texts = JObject.Parse(File.ReadAllText(ContentFolder.File("texts/en.json")));
-        return JObject.Parse(File.ReadAllText(ContentFolder.File("data/story_line.json"))).SelectTokens("$..StorylineTags[*]").Select(tag => (string)texts[(string)tag!]!).Order();
+        return JObject.Parse(File.ReadAllText(ContentFolder.File("data/story_line.json"))).SelectTokens("$..StorylineTags[*]").Select(tag => Picture().Replace((string)texts[(string)tag!]!, "")).Order();
     }
+
+    /// <summary>Pictures can be seen, not heard.</summary>
+    [GeneratedRegex("<sprite[^>]*>")]
+    private static partial Regex Picture();
 
     private static void Play(GameProcess game, EconomyFormulas formulas, string script, List<string> heard)
     {

@@ -109,7 +109,7 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
         Input.KeyTyped += OnKey;
         Input.TextTyped += OnText;
         Input.TextComposing += OnComposing;
-        MoveCaret(Text.Length, keepsSelection: false);
+        Enter(Text.Length, keepsSelection: false);
     }
 
     public void Blur()
@@ -130,7 +130,7 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
         if (!IsInteractable || !CanvasGroup.AreAllInteractable(SceneObject))
             return;
         Focus();
-        MoveCaret(IndexAt(pointer), Input.IsShiftDown);
+        Enter(IndexAt(pointer), Input.IsShiftDown);
     }
 
     public void OnDrag(PointerEvent pointer)
@@ -228,6 +228,14 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
         if (_style.Align == TextAlign.Center && layout.Width < view.Width)
             x = (layout.Width - view.Width) / 2;
         _shift = new SKPoint(x, 0);
+    }
+
+    /// <summary>A number is written anew: 60 behind a 1 would be 160.</summary>
+    private void Enter(int caret, bool keepsSelection)
+    {
+        MoveCaret(caret, keepsSelection);
+        if (Kind == TextKind.Integer)
+            _editing.SelectAll();
     }
 
     private int IndexAt(PointerEvent pointer)

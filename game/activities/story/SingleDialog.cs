@@ -8,4 +8,7 @@ public sealed class SingleDialog
 
     /// <summary>The tags are the text itself.</summary>
     public bool Untranslated { get; set; }
+
+    /// <summary>What the last line asks for. When that is done, nobody goes on asking.</summary>
+    public Requirements? Until { get; init; }
 }

@@ -40,7 +40,11 @@ public sealed class Story(StoryModel? model) : DataObject<StoryModel>(model)
 
     public bool IsAbleToBeShown => !IsDisplayed && IsDue;
 
-    public SingleDialog Dialog => field ??= new SingleDialog { NpcId = Data.Npc, DialogTags = [.. Data.StorylineTags] };
+    public SingleDialog Dialog => field ??= new SingleDialog
+    {
+        NpcId = Data.Npc, DialogTags = [.. Data.StorylineTags],
+        Until = GameMaster.ScriptableObjectConfigsManager.StoryLights.Find(light => light.StoryLine == Id)?.Until,
+    };
 
     public static List<Story> GetList(List<StoryModel> models) => [.. models.Select(static model => new Story(model))];
 

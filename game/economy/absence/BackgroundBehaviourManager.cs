@@ -24,7 +24,7 @@ public sealed class BackgroundBehaviourManager
         information.Add(player.UnclaimedIncome, player.UnclaimedSeconds, player.LargestUnclaimedIncome);
         player.UnclaimedIncome = information.BasicCurrency;
         player.LargestUnclaimedIncome = information.OfOneAbsence;
-        player.UnclaimedSeconds = information.IsAbleToShow ? information.SecondsInBackground : 0;
+        player.UnclaimedSeconds = information.IsAbleToShow ? information.SecondsThatCount : 0;
         // The next absence would begin where this one did, and only so many hours of it are paid.
         GameManager.SaveSoon();
         _offered?.Withdraw();

@@ -33,6 +33,9 @@ public sealed class PassiveIncomeInformation
     /// <summary>The whole time away.</summary>
     public double SecondsInBackground { get; private set; }
 
+    /// <summary>As much of it as earned something.</summary>
+    public double SecondsThatCount { get; private set; }
+
     public double BasicCurrency { get; private set; }
 
     /// <summary>What the best of the absences earned. Only that can be multiplied, or it would pay to let them add up.</summary>
@@ -67,6 +70,7 @@ public sealed class PassiveIncomeInformation
 
         var information = PrepareInfo(segments, now - lastCalculationTimestamp);
         information.SecondsInBackground = Math.Max(0, now - lastCalculationTimestamp);
+        information.SecondsThatCount = Math.Min(information.SecondsInBackground, MaxSecondsOfPassiveIncome);
         return information;
     }
 
@@ -101,6 +105,7 @@ public sealed class PassiveIncomeInformation
         OfOneAbsence = Math.Max(BasicCurrency, Math.Min(largest, unclaimed));
         BasicCurrency += unclaimed;
         SecondsInBackground += seconds;
+        SecondsThatCount += seconds;
     }
 
     /// <summary>A later one offers the same income again.</summary>

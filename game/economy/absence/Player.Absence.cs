@@ -12,7 +12,7 @@ public sealed partial class Player
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double LargestUnclaimedIncome { get; set; }
 
-    /// <summary>How long these absences lasted together.</summary>
+    /// <summary>For how long these absences earned together.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double UnclaimedSeconds { get; set; }
 

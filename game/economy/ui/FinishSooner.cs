@@ -18,7 +18,7 @@ internal sealed class FinishSooner : Component
     private readonly string _placement;
 
     private ITakesTime? _what;
-    private long _lastAccelerationCost;
+    private long? _lastAccelerationCost;
     private int _lastSeconds;
     private float _currentDeltaTime;
 
@@ -48,9 +48,6 @@ internal sealed class FinishSooner : Component
 
     /// <summary>Seen only while it runs.</summary>
     public SceneObject Progress { get; }
-
-    /// <summary>The first story teaches to finish for nothing; videos and the VIP's button would only distract from it.</summary>
-    public bool WaitsForStory { get; init; }
 
     /// <summary>The player had it at once, for gems or as a VIP.</summary>
     public Action? Finished { get; init; }
@@ -105,7 +102,8 @@ internal sealed class FinishSooner : Component
     private void Refresh(bool isForced)
     {
         SetupAccelerateButton();
-        var isMoreOffered = IsRunningNow && (!WaitsForStory || GameManager.StoryLine.IsBaseStoryCompleted);
+        // The first story teaches to finish for nothing; videos and the VIP's button would only distract from it.
+        var isMoreOffered = IsRunningNow && GameManager.StoryLine.IsBaseStoryCompleted;
         var isVip = GameManager.Player.IsVip();
         ForVip.SetActive(isMoreOffered && isVip);
         SetupAdButton(isMoreOffered && !isVip, isForced);
@@ -117,12 +115,15 @@ internal sealed class FinishSooner : Component
     private void SetupAccelerateButton()
     {
         ForGems.SetActive(IsRunningNow);
-        if (!IsRunningNow || _what!.CurrentAccelerationCost() is var cost && cost == _lastAccelerationCost)
+        if (!IsRunningNow)
+            return;
+        // The story may end while it runs: from then on it has a price.
+        long? cost = GameManager.StoryLine.IsBaseStoryCompleted ? _what!.CurrentAccelerationCost() : null;
+        if (cost == _lastAccelerationCost)
             return;
         _lastAccelerationCost = cost;
-        var hasPrice = GameManager.StoryLine.IsBaseStoryCompleted;
-        _buttonAccelerate.UpdatePrice(hasPrice ? StringFormat.FormatPremiumCurrency(cost) : null);
-        _buttonAccelerate.UpdateIcon(hasPrice ? TextIcon.Premium : TextIcon.Unknown);
+        _buttonAccelerate.UpdatePrice(cost is { } gems ? StringFormat.FormatPremiumCurrency(gems) : null);
+        _buttonAccelerate.UpdateIcon(cost != null ? TextIcon.Premium : TextIcon.Unknown);
     }
 
     private void SetupAdButton(bool isOffered, bool isForced)

@@ -11,6 +11,7 @@ internal static class PlayHints
         new("PLAY_HINT_BIG_BANG", "big bang", PopAbleType.BigBang, static () => GameManager.StoryLine.IsBaseStoryCompleted),
         new("PLAY_HINT_DAILY_TASKS", "daily tasks", PopAbleType.DailyTasks),
         new("PLAY_HINT_OFFLINE", "moon", null),
+        new("PLAY_HINT_NUMBERS", "jules", null),
         new("PLAY_HINT_FULL_SCREEN", "world", null),
         new("PLAY_HINT_GUILD", "guild", PopAbleType.GuildsListPopup, static () => Reached(GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2)),
         new("PLAY_HINT_MINE", "mine", PopAbleType.HellMinePopup, static () => Reached(GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel) && GameManager.Backend.HellMine.IsOpened),

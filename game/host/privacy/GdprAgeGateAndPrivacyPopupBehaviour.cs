@@ -17,6 +17,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     internal readonly TextField _selectedAgeTextInputField = new() { Kind = TextKind.Integer, CharacterLimit = 3, Placeholder = "--" };
     internal readonly Label _fewQuestionsText = new("", Look.Body with { Size = 22, Align = TextAlign.Center });
     internal readonly Label _dataConsentTranslationText = new("", Line);
+    internal readonly Label _missing = new("", Look.Body with { Size = 19, Align = TextAlign.Center, SmallestSize = 13, Color = Look.Gold });
 
     private readonly int _maxAge = 120;
     private Action? _onHide;
@@ -63,6 +64,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
                 new SceneObject("Read More", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Ocean, gate.OpenDoNotSellMyDataLink))
                     .Size(300, 56).At(Anchor.BottomLeft, 18, 16),
             }.FillTop(212, 452),
+            new SceneObject("Missing", gate._missing).FillTop(36, 670),
             Look.Answer(new SceneObject("Continue", gate._continueButton)));
     }
 
@@ -128,7 +130,11 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
         next?.Invoke();
     }
 
-    public void RefreshState() => _continueButton.IsEnabled = Privacy.AreNecessaryApprovalsGranted;
+    public void RefreshState()
+    {
+        _continueButton.IsEnabled = Privacy.AreNecessaryApprovalsGranted;
+        _missing.Text = Privacy.AreNecessaryApprovalsGranted ? "" : GameManager.Language.Get(Privacy.SelectedAge == 0 ? "PRIVACY_AGE_MISSING" : "PRIVACY_TERMS_MISSING");
+    }
 
     public void OpenPrivacyPolicyURLRemote() => Privacy.OpenPrivacyPolicyURLRemote();
 

@@ -28,6 +28,7 @@ public sealed partial class Settings : GameplaySettings
     private readonly Setting<double> _dailyTaskView = new("daily_task_view_timestamp", 0, static () => GameMaster.Events.DailyTasksViewed.Invoke());
     private readonly Setting<double> _topBarPosition = new("top_bar_position", 0);
     private readonly Setting<double> _ageAdView = new("age_ad_view_timestamp", 0);
+    private readonly Setting<double> _starterPackView = new("starter_pack_view_timestamp", 0);
     private readonly Setting<string?> _messagingToken = new("firebase_msg_token", null);
     private readonly Setting<double> _prem = new("playerpcur", 0);
     private bool _areFakeRewardedAdsEnabled = true;
@@ -113,6 +114,9 @@ public sealed partial class Settings : GameplaySettings
     public double TopBarPosition { get => _topBarPosition.Value; set => _topBarPosition.Value = value; }
 
     public double AgeAdViewTimestamp { get => _ageAdView.Value; set => _ageAdView.Value = value; }
+
+    /// <summary>When the first crown was last offered by itself.</summary>
+    public double StarterPackViewTimestamp { get => _starterPackView.Value; set => _starterPackView.Value = value; }
 
     public string? MessagingToken { get => _messagingToken.Value; set => _messagingToken.Value = value; }
 

@@ -56,6 +56,20 @@ public sealed class NpcPanelTests
         Assert.Equal("Good.", game.Text(Line));
     }
 
+    /// <summary>In a wide window he can do it while the line stands beside him.</summary>
+    [Fact]
+    public void NobodyGoesOnAskingForWhatIsDone()
+    {
+        using var game = new ScreensGame();
+        var wish = new Requirements { NumberOfClicks = GameManager.Player.NumberOfClicks + 5 };
+        EventManager.OnDialogReceived.Invoke(new SingleDialog { NpcId = 1, DialogTags = ["Tap the world."], Untranslated = true, Until = wish });
+        game.Wait(3);
+        Assert.Equal("Tap the world.", game.Text(Line));
+        GameManager.Player.NumberOfClicks = wish.NumberOfClicks;
+        game.Wait(1.2);
+        Assert.False(game.IsShown("Speech/Stage"));
+    }
+
     [Fact]
     public void NobodyInterruptsAQuestionOrAGift()
     {

@@ -181,7 +181,7 @@ public sealed class InventionScreensTests
         game.Show(PopAbleType.PassiveIncomePopup, away);
         game.Wait(1);
         Assert.StartsWith("3.6k", game.Text("Welcome Back/Earned"));
-        Assert.EndsWith("2h 0m", game.Text("Welcome Back/Time Away"));
+        Assert.EndsWith("2h 0m, 1h of it count", game.Text("Welcome Back/Time Away"));
         Assert.False(game.IsShown("Claim Four Times"));
         var before = GameManager.Pocket.Jules.Amount;
         game.Click("Welcome Back/Claim");

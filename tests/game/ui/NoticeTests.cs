@@ -28,7 +28,7 @@ public sealed class NoticeTests
         var place = panel.Box.WorldCenter;
         game.Wait(4);
         Assert.Equal((1, place), (panel.Get<CanvasGroup>()!.Alpha, panel.Box.WorldCenter));
-        game.Wait(4);
+        game.Wait(8);
         Assert.Equal(0, panel.Get<CanvasGroup>()!.Alpha);
     }
 

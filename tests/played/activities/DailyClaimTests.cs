@@ -149,7 +149,7 @@ public sealed class DailyClaimTests
     /// <summary>He has come far enough for the calendar.</summary>
     private static void Begin()
     {
-        GameManager.Player.BoughtIncomeObjects = 100;
+        GameManager.Player.BoughtIncomeObjects = 200;
         GameManager.SaveImmediate();
     }
 

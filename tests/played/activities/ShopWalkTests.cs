@@ -57,6 +57,20 @@ public sealed class ShopWalkTests
         Assert.InRange(GameMaster.PurchaseProcessing.Store.Find(tickets.GetProductId())!.SecondsOfRest, 86400 - 300, 86400);
     }
 
+    [Fact]
+    public void TheFirstCrownIsOfferedOnceADayHoweverOftenTheGameStarts()
+    {
+        using var game = new PlayedGame().Play();
+        GameManager.Player.NumberOfDoneBigBangs = 1;
+        GameManager.Settings.CurrentNickname = "Ada";
+        foreach (var (hours, isOffered) in new[] { (0, true), (1, false), (12, false), (12, true) })
+        {
+            game.Restart(hours * 3600);
+            game.Wait(8);
+            Assert.Equal(isOffered, GameMaster.PopupManager.IsOpened(PopAbleType.VipOfferStarterPack));
+        }
+    }
+
     /// <summary>Each fixed offer has a place where it helps, and a tap on it leads there.</summary>
     [Fact]
     public void FixedOffersCanBeReached()

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tarvello.Contract;
 
 namespace Tarvello;
 
@@ -88,7 +89,9 @@ internal sealed class SpecialOfferBadgeBehaviour : HangingThing
 
     public void ShowVipStarterPack()
     {
-        if (GameManager.Player is { VipStatus: VipStatusType.None, NumberOfDoneBigBangs: > 0 })
+        // Once a day is enough, however often he starts the game.
+        if (GameManager.Player is { VipStatus: VipStatusType.None, NumberOfDoneBigBangs: > 0 }
+            && RestRule.SecondsLeft(GameMaster.Settings.StarterPackViewTimestamp, OnceADay.Day, Timer.Timestamp()) <= 0)
             _waiting = PopAbleType.VipOfferStarterPack;
     }
 
@@ -117,7 +120,11 @@ internal sealed class SpecialOfferBadgeBehaviour : HangingThing
         _waiting = 0;
         // Meanwhile it may have passed, or he has taken it in the shop.
         if (offer == PopAbleType.FlashSalePopup ? GameManager.SpecialOffersManager.GetSecondsLeftTillEndOfOffer() > 0 : GameManager.Player.VipStatus == VipStatusType.None)
+        {
+            if (offer == PopAbleType.VipOfferStarterPack)
+                GameMaster.Settings.StarterPackViewTimestamp = Timer.Timestamp();
             Screens.Open(offer);
+        }
     }
 
     private void Show(bool isThere)

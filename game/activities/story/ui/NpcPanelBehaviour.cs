@@ -36,6 +36,9 @@ public sealed partial class NpcPanelBehaviour : Component
     private int _spriteNpcId;
     private SingleDialog? _currentDialog;
     private string? _currentTag;
+
+    /// <summary>What the line asks for. In a wide window that can be done while it stands there.</summary>
+    private Requirements? _wish;
     private double _lineSince;
     private double _lastTap;
     private bool _isNpcVisible;
@@ -69,6 +72,7 @@ public sealed partial class NpcPanelBehaviour : Component
         if (!_isNpcVisible)
             return;
         _currentTag = null;
+        _wish = null;
         TryShowNextTag();
     }
 
@@ -161,6 +165,7 @@ public sealed partial class NpcPanelBehaviour : Component
         {
             _currentTag = _currentDialog.DialogTags[0];
             _currentDialog.DialogTags.RemoveAt(0);
+            _wish = _currentDialog.DialogTags.Count == 0 && _currentDialog.Until is { } wish && !wish.IsUnlocked() ? wish : null;
             TakePose(_currentTag);
             _npcCloud.Text = InBreaths(_currentDialog.Untranslated ? _currentTag : GameManager.Language.Get(_currentTag));
             _lineSince = Time.UnscaledNow;
@@ -191,6 +196,8 @@ public sealed partial class NpcPanelBehaviour : Component
     {
         if (IsVisible && TextField.Focused == null && Pointers.TakeKeyAsTap())
             OnClick();
+        if (_isNpcVisible && _wish?.IsUnlocked() == true)
+            OnTapped();
     }
 
     /// <summary>Each sentence on a row of its own, where the cloud has room for that: the pause is half of the joke.</summary>

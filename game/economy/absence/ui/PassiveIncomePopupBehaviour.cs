@@ -123,7 +123,11 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         }
 
         _passiveIncomeInformation.CountTo(information.BasicCurrency);
-        _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.TimeWithSymbols((int)information.SecondsInBackground, forceSymbols: true);
+        var away = StringFormatter.TimeWithSymbols((int)information.SecondsInBackground, forceSymbols: true);
+        var counted = (int)information.SecondsThatCount;
+        if (counted < (int)information.SecondsInBackground)
+            away = GameManager.Language.Get("PASSIVE_INCOME_TIME", away, StringFormatter.TimeWithSymbols(counted, forceSymbols: true, withoutMinutesAndSeconds: counted % 3600 < 60));
+        _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + away;
     }
 
     public void OnClickClaim() => Claim(static information => information.Claim(false), 1);
@@ -154,11 +158,11 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         }
     }
 
-    /// <summary>Whoever has seen it all off goes on to what lies in the shop for the first time.</summary>
+    /// <summary>Whoever has seen it all off goes on to what lies in the shop for the first time. In his first run he has enough that is new.</summary>
     public override void OnHideAnimationFinished()
     {
         base.OnHideAnimationFinished();
-        if (_incomeInformation is { IsOver: true } && GameManager.StoryLine.IsBaseStoryCompleted && !GameMaster.PopupManager.IsAnythingOpened()
+        if (_incomeInformation is { IsOver: true } && GameManager.Player.NumberOfDoneBigBangs > 0 && !GameMaster.PopupManager.IsAnythingOpened()
             && GameManager.Shop.GetAllFeatured().Exists(static product => !GameMaster.Settings.IdsOfShownOffers.Contains(product.Id)))
             GameMaster.SceneManager.ShowShop();
     }

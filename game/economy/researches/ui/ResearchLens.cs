@@ -33,7 +33,7 @@ internal sealed class ResearchLens : Component
     private readonly BlurredPicture _being = new();
     private readonly FinishSooner _sooner = new("research", Look.Heading with { Size = 24, SmallestSize = 14, Wraps = false }, Look.GoldBar)
     {
-        WaitsForStory = true, Finished = EventManager.OnDeactivateResearchSlot.Invoke,
+        Finished = EventManager.OnDeactivateResearchSlot.Invoke,
     };
 
     private readonly CanvasGroup _view = new();

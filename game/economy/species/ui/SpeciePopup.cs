@@ -6,7 +6,7 @@ namespace Tarvello;
 /// <summary>The board that tells about one creature, or how to find one that is missing. It goes by itself.</summary>
 public sealed class SpeciePopup : Component
 {
-    private const double SecondsToRead = 6;
+    private const double ShortestLook = 6;
 
     private static readonly PanelStyle Board = Look.Notice with { Fill = SKColor.Parse("#33226F"), FillBottom = SKColor.Parse("#24175A"), Corners = 20,
         BorderWidth = 2 };
@@ -30,7 +30,7 @@ public sealed class SpeciePopup : Component
         _board.Style = Board with { Border = SpecieSlotBehaviour.LookOf(specie.Rarity).Color };
         _name.Text = isFound ? $"{specie.GetName()}  {SpecieSlotBehaviour.GainOf(specie)}" : GameManager.Language.Get("SPECIE_MISSING");
         _description.Text = isFound ? specie.GetDescription() : WayTo(specie);
-        _end = Time.UnscaledNow + SecondsToRead;
+        _end = Time.UnscaledNow + Math.Max(ShortestLook, 1 + Reading.SecondsFor(_name.Text, _name.Style) + Reading.SecondsFor(_description.Text, _description.Style));
         this.Fade(_group, true);
     }
 
