@@ -68,6 +68,9 @@ public static class Pointers
         return true;
     }
 
+    /// <summary>The next press is meant for what it finds, however soon it comes: the player has chosen it, and not just tapped on.</summary>
+    public static void LookAgain() => Current.Value.Finger.Rest();
+
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
     public static void StayAt(Vector2 place) => Current.Value.Finger.StayAt(place);
 
@@ -151,7 +154,7 @@ public static class Pointers
             if (Event.Dragged == null || WayOfDrag() < (Current.Value.ClickTarget is { } button && button != Event.Dragged ? DragThresholdOnButton : DragThreshold))
                 return;
             Event.IsDragging = true;
-            Current.Value.Finger.Drag();
+            Current.Value.Finger.Rest();
         }
 
         // Whoever is told may hand the drag on at once, as a list does to the pager around it.

@@ -30,8 +30,8 @@ internal sealed class TappingFinger
             _lastPress = Time.UnscaledNow;
     }
 
-    /// <summary>The press was none.</summary>
-    public void Drag() => _lastPress = double.NegativeInfinity;
+    /// <summary>The press became a drag, or the player has looked where he presses next.</summary>
+    public void Rest() => _lastPress = double.NegativeInfinity;
 
     /// <summary>A key stands for a tap anywhere.</summary>
     public void PressKey() => (_gotAt, _lastPress) = (Time.UnscaledNow, Time.UnscaledNow);

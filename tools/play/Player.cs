@@ -109,6 +109,8 @@ internal sealed class Player(Game game)
 
     private void Tap(string name, int times)
     {
+        // Who writes the name of a thing has looked at it.
+        Pointers.LookAgain();
         for (var i = 0; i < times; i++)
         {
             if (_pad.IsPlugged)

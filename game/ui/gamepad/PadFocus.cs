@@ -14,6 +14,9 @@ internal sealed class PadFocus : Component
     /// <summary>What is covered or faded for a moment, such as by a panel that closes, keeps the choice.</summary>
     private const int LooksOfPatience = 5;
 
+    /// <summary>Where the choice has gone by itself.</summary>
+    private const double SecondsToSee = 0.35;
+
     private static readonly (GamePadButton Pad, GamePadButton Stick, Vector2 Way)[] Ways =
     [
         (GamePadButton.DPadUp, GamePadButton.LeftStickUp, Vector2.UnitY), (GamePadButton.DPadDown, GamePadButton.LeftStickDown, -Vector2.UnitY),
@@ -34,6 +37,7 @@ internal sealed class PadFocus : Component
 
     /// <summary>The player himself has chosen something else since his last press.</summary>
     private bool _hasMoved;
+    private double _lastPress = double.NegativeInfinity;
 
     /// <summary>Nobody went there: a page had nothing else left than its way out.</summary>
     private bool _isLeftOver;
@@ -223,8 +227,13 @@ internal sealed class PadFocus : Component
         if (_chosen == null || !PadMap.CanTap(_chosen))
             return;
         Follow();
-        Pointers.StayAt(_hasMoved ? new Vector2(float.MaxValue) : _pointer);
-        _hasMoved = false;
+        // Nobody presses twice from habit here. Whoever has had a moment to see where the choice has gone means it, unless it costs gems.
+        var hadALook = Time.UnscaledNow - _lastPress > SecondsToSee && _chosen.GetInChildren<Button>().FirstOrDefault()?.Meaning is not { Price: > 0 };
+        if (_hasMoved || hadALook)
+            Pointers.LookAgain();
+        else
+            Pointers.StayAt(_pointer);
+        (_hasMoved, _lastPress) = (false, Time.UnscaledNow);
         Input.ReportButton(true);
     }
 

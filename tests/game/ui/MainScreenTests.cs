@@ -63,7 +63,7 @@ public sealed class MainScreenTests
         // The world panel is still making room for the researches: the last wish counts.
         game.Tap("Menu/Eons", 0.6);
         Assert.Equal(PopAbleType.Age, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
-        game.Tap("Menu/Research", 0.6);
+        game.Tap("Menu/Research", 0.7);
         Assert.True(game.Find("Menu").Get<Canvas>()!.Order > game.Find("Researches").Get<Canvas>()!.Order);
         Assert.True(game.Find("Top Bar").Get<Canvas>()!.Order > game.Find("Menu").Get<Canvas>()!.Order);
         game.Tap("Menu/Research", 0.6);
@@ -75,7 +75,9 @@ public sealed class MainScreenTests
     public void TheMenuMakesRoomForQuestionsAndFoldsItsMorePanel()
     {
         using var game = new MainScreen();
-        game.Tap("Menu/More");
+        game.Tap("Menu/More", 0.2);
+        // Who clicks twice from habit has it open.
+        game.Tap("Menu/Less", 0.6);
         Assert.Equal((1, 0), Alphas());
         game.Tap("Menu/Less");
         Assert.Equal((0, 1), Alphas());

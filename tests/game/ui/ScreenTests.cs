@@ -63,7 +63,7 @@ public sealed class ScreenTests
         game.Tap("World Panel/Handle");
         var folded = panel.Height;
         Assert.InRange(folded, 100, height / 2);
-        game.Tap("Menu/World");
+        game.Tap("Menu/World", 0.7);
         game.Tap("Menu/World", 0.6);
         Assert.Equal(folded, panel.Height);
         game.Tap("World Panel/Handle");
