@@ -28,7 +28,9 @@ internal sealed class HastyTaps(Game game)
         _kind = sample.Create.Method.DeclaringType;
         Open(sample);
         var buttons = Sight.VisibleIn(PageInFront()?.SceneObject ?? Scenes.Root).Where(static seen => seen.Get<Button>() is { CanInteract: true } && Sight.Reaches(seen))
-            .Select(static seen => (Place: Sight.PlaceOf(seen)!.Value, Meaning: MeaningOf(seen))).Where(button => _tapped.Add(button.Meaning)).ToArray();
+            .Select(static seen => (Place: Sight.PlaceOf(seen)!.Value, Meaning: MeaningOf(seen)))
+            // Below each page lies another one.
+            .Where(button => _tapped.Add(button.Meaning) || button.Meaning == "Close").ToArray();
         if (buttons.Length == 0)
             return "";
         var lines = new StringBuilder();
