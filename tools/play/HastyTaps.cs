@@ -119,7 +119,8 @@ internal sealed class HastyTaps(Game game)
         {
             var owned = new Dictionary<string, string>();
             var pages = new List<string>();
-            if (GameMaster.Instance != null)
+            // Some samples show only a piece.
+            if (GameMaster.Instance != null && GameManager.Save != null)
             {
                 pages.AddRange(Enum.GetValues<PopAbleType>().Where(GameMaster.PopupManager.IsOpened).Select(static page => $"{page}"));
                 if (BottomMenuBehaviour.IsMenuMoreOpen)
