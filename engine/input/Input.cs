@@ -4,8 +4,8 @@ namespace Engine;
 
 public enum Key
 {
-    None, Escape, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Space,
-    A, C, V, X, Z, F11, F12,
+    None, Escape, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Insert, Space,
+    A, C, V, X, Y, Z, F11, F12,
 }
 
 public enum TouchPhase
@@ -33,6 +33,9 @@ public static class Input
 
     /// <summary>When the pointer was last pressed or released, by <see cref="Time.UnscaledNow"/>.</summary>
     public static double LastTap => Current.Value.LastTap;
+
+    /// <summary>Where that was. A finger leaves the screen afterwards, and with it the pointer.</summary>
+    public static Vector2 TapPosition => Current.Value.TapPosition;
 
     /// <summary>When the player last did anything at all, by <see cref="Time.UnscaledNow"/>: until then he was there.</summary>
     public static double LastSign => Current.Value.LastSign;
@@ -69,7 +72,7 @@ public static class Input
         if (state.IsPointerDown == isDown)
             return;
         state.IsPointerDown = isDown;
-        state.LastTap = Time.UnscaledNow;
+        (state.LastTap, state.TapPosition) = (Time.UnscaledNow, state.PointerPosition);
         state.WasPointerPressed |= isDown;
         state.WasPointerReleased |= !isDown;
     });
@@ -143,6 +146,7 @@ public static class Input
         public readonly HashSet<Key> Released = [];
         public readonly List<Touch> Touches = [];
         public Vector2 PointerPosition;
+        public Vector2 TapPosition;
         public Vector2 Wheel;
         public double LastTap = double.NegativeInfinity;
         public double LastSign = double.NegativeInfinity;

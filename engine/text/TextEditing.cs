@@ -8,7 +8,11 @@ namespace Engine;
 /// </summary>
 internal sealed class TextEditing
 {
+    private readonly Stack<(string Text, int Caret)> _before = [];
+    private readonly Stack<(string Text, int Caret)> _takenBack = [];
     private int _anchor;
+    // Behind the letter that was typed last.
+    private int _typedTo = -1;
 
     public string Text { get; private set; } = "";
 
@@ -25,6 +29,9 @@ internal sealed class TextEditing
         Text = text;
         Caret = Math.Min(Caret, text.Length);
         _anchor = Math.Min(_anchor, text.Length);
+        _before.Clear();
+        _takenBack.Clear();
+        _typedTo = -1;
     }
 
     public void MoveTo(int index, bool keepsSelection)
@@ -49,9 +56,24 @@ internal sealed class TextEditing
         var info = new StringInfo(typed);
         if (info.LengthInTextElements > room)
             typed = room == 0 ? "" : info.SubstringByTextElements(0, room);
-        Text = rest.Insert(from, typed);
+        var text = rest.Insert(from, typed);
+        if (text != Text)
+        {
+            // A word that is written letter by letter goes as a whole.
+            if (from != to || from != _typedTo || typed.Any(char.IsWhiteSpace))
+                _before.Push((Text, Caret));
+            _takenBack.Clear();
+            _typedTo = from + typed.Length;
+        }
+
+        Text = text;
         Caret = _anchor = from + typed.Length;
     }
+
+    public void TakeBack() => Exchange(_before, _takenBack);
+
+    /// <summary>Does again what was taken back last.</summary>
+    public void Repeat() => Exchange(_takenBack, _before);
 
     /// <summary>Takes away the selection, or else the letter or word on one side of the caret.</summary>
     public void Delete(bool isBefore, bool word)
@@ -83,5 +105,14 @@ internal sealed class TextEditing
         while (at < Text.Length && char.IsWhiteSpace(Text[at]))
             at++;
         return at;
+    }
+
+    private void Exchange(Stack<(string Text, int Caret)> from, Stack<(string Text, int Caret)> to)
+    {
+        if (!from.TryPop(out var kept))
+            return;
+        to.Push((Text, Caret));
+        (Text, Caret) = kept;
+        (_anchor, _typedTo) = (Caret, -1);
     }
 }

@@ -18,6 +18,7 @@ internal sealed unsafe class WindowInput : IDisposable
     private bool _takesText;
     private ulong _released;
     private bool _isEcho;
+    private SDL_FingerID _finger;
 
     public WindowInput(SDL_Window* window)
     {
@@ -37,6 +38,15 @@ internal sealed unsafe class WindowInput : IDisposable
     {
         switch (one.Type)
         {
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                // A mouse and a pen report themselves.
+                if (one.tfinger.touchID != SDL_MOUSE_TOUCHID && one.tfinger.touchID != SDL_PEN_TOUCHID)
+                    HandleFinger(one.tfinger);
+                return true;
+            // Made from the first finger alone.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which == SDL_TOUCH_MOUSEID:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which == SDL_TOUCH_MOUSEID:
+                return true;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.ReportPointer(ToUnits(one.motion.x, one.motion.y));
                 return true;
@@ -94,6 +104,33 @@ internal sealed unsafe class WindowInput : IDisposable
             SDL_StopTextInput(_window);
     }
 
+    /// <summary>The newest finger is the pointer, unless another one drags, and leaves with it. Whoever taps with two in turn loses no tap.</summary>
+    private void HandleFinger(in SDL_TouchFingerEvent finger)
+    {
+        var place = new Vector2(finger.x, 1 - finger.y) * Screen.Size;
+        if (finger.type == SDL_EventType.SDL_EVENT_FINGER_DOWN && Pointers.Dragged == null)
+        {
+            // Its tap ends where the other finger is.
+            Input.ReportButton(false);
+            _finger = finger.fingerID;
+            Input.ReportPointer(place);
+            Input.ReportButton(true);
+        }
+        else if (finger.fingerID == _finger)
+        {
+            // What the system has taken for a gesture of its own is no tap.
+            if (finger.type == SDL_EventType.SDL_EVENT_FINGER_CANCELED)
+                Input.Report(Pointers.LetGo);
+            else
+                Input.ReportPointer(place);
+            if (finger.type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
+                return;
+            _finger = default;
+            Input.ReportButton(false);
+            Input.ReportPointer(Outside);
+        }
+    }
+
     private bool IsEcho(in SDL_MouseButtonEvent button)
     {
         if (button.down)
@@ -126,11 +163,13 @@ internal sealed unsafe class WindowInput : IDisposable
         SDL_Keycode.SDLK_END => Key.End,
         SDL_Keycode.SDLK_PAGEUP => Key.PageUp,
         SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
+        SDL_Keycode.SDLK_INSERT => Key.Insert,
         SDL_Keycode.SDLK_SPACE => Key.Space,
         SDL_Keycode.SDLK_A => Key.A,
         SDL_Keycode.SDLK_C => Key.C,
         SDL_Keycode.SDLK_V => Key.V,
         SDL_Keycode.SDLK_X => Key.X,
+        SDL_Keycode.SDLK_Y => Key.Y,
         SDL_Keycode.SDLK_Z => Key.Z,
         SDL_Keycode.SDLK_F11 => Key.F11,
         SDL_Keycode.SDLK_F12 => Key.F12,

@@ -26,6 +26,7 @@ internal sealed record Arguments
           restart [S], kill [S]      end the game (kill: without warning), start it again S seconds later
           stats S                    draw every frame of S seconds and print times and memory
           shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name; mark those that are slow or fail
+          taps [PART]                list what a tap on each of their buttons does, and where two quick ones do something else
           sheets DIR [PART]          lay the pictures in DIR on a few sheets
           sounds DIR                 save every sound as a file, and print how loud and how bright each is
         NAME is an object's name or the end of its path; put it in quotes when it holds blanks.
@@ -77,7 +78,7 @@ internal sealed record Arguments
         var server = new Option<string?>("--server") { HelpName = "ADDRESS", Description = "Plays on the server at ADDRESS, with others who do." };
         var games = new Option<int>("--games")
         {
-            HelpName = "N", Description = "How many games \"shots\" runs at once (one for each core).", DefaultValueFactory = static _ => Environment.ProcessorCount,
+            HelpName = "N", Description = "How many games \"shots\" and \"taps\" run at once (one for each core).", DefaultValueFactory = static _ => Environment.ProcessorCount,
         };
         games.Validators.Add(static read =>
         {

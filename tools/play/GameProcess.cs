@@ -45,6 +45,9 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
             case "shots":
                 Gallery.Save(command.Text(0), command.Rest(1), arguments);
                 return "";
+            case "taps":
+                Gallery.Tap(command.Rest(0), arguments);
+                return "";
             case "sheets":
                 return Sheets.Save(command.Text(0), command.Rest(1));
             case "sounds":

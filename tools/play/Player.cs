@@ -10,6 +10,7 @@ internal sealed class Player(Game game)
     private const int FramesOfAPress = 3;
 
     private readonly PadHands _pad = new(game);
+    private readonly HastyTaps _hasty = new(game);
 
     public string Do(Command command)
     {
@@ -76,6 +77,8 @@ internal sealed class Player(Game game)
                 return "";
             case "picture":
                 return Shots.SaveSample(command.Text(0), command.Text(1), game);
+            case "hasty":
+                return _hasty.Compare(Samples.All.First(sample => sample.Name == command.Text(0)), [.. command.Arguments.Skip(1).Select((_, index) => command.Seconds(index + 1))]);
             case "stats":
                 return Stats.Measure(game, command.Seconds(0));
             case "quit":

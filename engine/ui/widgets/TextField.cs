@@ -259,6 +259,9 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
     private void OnKey(Key key)
     {
         var (shift, control) = (Input.IsShiftDown, Input.IsControlDown);
+        // The clipboard has older keys, too.
+        if ((key == Key.Insert && (shift || control)) || (key == Key.Delete && shift && _editing.HasSelection))
+            (key, control) = (key == Key.Delete ? Key.X : shift ? Key.V : Key.C, true);
         switch (key)
         {
             case Key.Left:
@@ -301,6 +304,9 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
                 break;
             case Key.V when control:
                 Type(Clipboard.Read());
+                break;
+            case Key.Y or Key.Z when control:
+                Change(key == Key.Y || shift ? _editing.Repeat : _editing.TakeBack);
                 break;
         }
     }

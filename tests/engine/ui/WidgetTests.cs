@@ -163,8 +163,19 @@ public class WidgetTests
         Press(Key.V, control: true);
         Assert.Equal("👩‍🚀a b", field.Text);
         Press(Key.A, control: true);
-        Press(Key.Backspace);
-        Assert.Equal("", field.Text);
+        Press(Key.Delete, shift: true);
+        Assert.Equal(("", "👩‍🚀a b"), (field.Text, Clipboard.Read()));
+        Press(Key.Insert, shift: true);
+        Assert.Equal("👩‍🚀a b", field.Text);
+        Press(Key.Z, control: true);
+        foreach (var letter in "so it")
+            Input.ReportText(letter.ToString());
+        foreach (var (key, text) in new[] { (Key.End, "so it"), (Key.Z, "so"), (Key.Y, "so it"), (Key.Z, "so"), (Key.Z, ""), (Key.Z, "👩‍🚀a b") })
+        {
+            Press(key, control: true);
+            Assert.Equal(text, field.Text);
+        }
+
         Tap(500, 500);
         Assert.False(field.IsFocused);
     }

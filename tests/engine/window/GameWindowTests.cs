@@ -68,6 +68,44 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
+    public void TwoFingersTapInTurnAndOneThatDragsIsNotDisturbed()
+    {
+        var (taps, way) = (new List<string>(), Vector2.Zero);
+        foreach (var (name, anchor) in new[] { ("left", Anchor.TopLeft), ("right", Anchor.TopRight) })
+            Scenes.Root.Add(new SceneObject(name, new HitArea(), new Button(() => taps.Add(name))).Size(200, 200).At(anchor));
+        Scenes.Root.Add(new SceneObject("sheet", new HitArea(), new Sheet(step => way += step)).FillBottom(400));
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 1, 0.1f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 2, 0.9f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 1, 0.1f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 1, 0.1f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 2, 0.9f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 1, 0.1f, 0.05f);
+        Assert.Equal(["left", "right", "left"], taps);
+        Assert.All(Scenes.Root.GetInChildren<Button>(), static button => Assert.Equal(ControlState.Normal, button.State));
+
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 1, 0.5f, 0.9f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_MOTION, 1, 0.5f, 0.85f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 2, 0.9f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 2, 0.9f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_MOTION, 1, 0.5f, 0.8f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 1, 0.5f, 0.8f);
+        Assert.Equal((3, Screen.Size.Y / 10), (taps.Count, way.Y), (one, other) => one.Item1 == other.Item1 && Math.Abs(one.Item2 - other.Item2) < 1);
+
+        // The system has taken it for a gesture of its own.
+        Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 1, 0.1f, 0.05f);
+        Finger(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 1, 0.1f, 0.05f);
+        Assert.Equal((3, false), (taps.Count, Input.IsPointerDown));
+
+        void Finger(SDL_EventType type, ulong finger, float x, float y)
+        {
+            var one = new SDL_Event { tfinger = new SDL_TouchFingerEvent { type = type, touchID = (SDL_TouchID)7, fingerID = (SDL_FingerID)finger, x = x, y = y } };
+            SDL_PushEvent(&one);
+            var frames = 0;
+            _window.RunWhile(() => frames++ < 4);
+        }
+    }
+
+    [Fact]
     public void MinimisingPausesTheGameUntilThePlayerComesBack()
     {
         var notices = new List<bool>();
@@ -221,6 +259,11 @@ public sealed unsafe class GameWindowTests : IDisposable
         }
 
         SDL_PushEvent(&one);
+    }
+
+    private sealed class Sheet(Action<Vector2> onDrag) : Component, IDrag
+    {
+        public void OnDrag(PointerEvent pointer) => onDrag(pointer.Delta);
     }
 
     private sealed class PauseListener(Action<bool> onPause) : Component

@@ -175,7 +175,7 @@ public sealed class DailyTasksPanel : PopableObject
         _isStale = false;
         claimed.GiveSun(_progressBar.Sun, SetupTopBar);
         RoutineInvoker.RunAfterSeconds(FoldsAfter, Fold);
-        (_finger, _takesTapsFrom) = (Input.PointerPosition, Time.UnscaledNow + FoldsAfter + SecondsToFold + SecondsOfCare);
+        (_finger, _takesTapsFrom) = (Input.TapPosition, Time.UnscaledNow + FoldsAfter + SecondsToFold + SecondsOfCare);
     }
 
     private void Fold()

@@ -119,7 +119,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
     /// <summary>In the recipe that was tapped last.</summary>
     private SceneObject? RingOf(Item? item) => item == null
         ? null
-        : _scroll.Cells.Values.FirstOrDefault(static cell => cell.Box.Contains(Input.PointerPosition))?.Find(item.GetName());
+        : _scroll.Cells.Values.FirstOrDefault(static cell => cell.Box.Contains(Input.TapPosition))?.Find(item.GetName());
 
     private sealed class Element(MineType mine, Func<int> id)
     {

@@ -38,7 +38,7 @@ internal sealed class ShownGains : IDisposable
     /// <summary>The page shows them somewhere around what the player has just pressed.</summary>
     public static ShownGains AtFinger()
     {
-        var finger = PressedByKey.Value is var (place, pointer) && pointer == Input.PointerPosition ? place : Input.PointerPosition;
+        var finger = PressedByKey.Value is var (place, pointer) && pointer == Input.PointerPosition ? place : Input.TapPosition;
         return new ShownGains((item, index) => (finger, WayOf(item, index)));
     }
 
