@@ -9,8 +9,8 @@ namespace Engine;
 /// <param name="Price">In what must never be spent by mistake; 0 costs nothing of that kind.</param>
 public sealed record ClickMeaning(string Name, object? Look, string? Words = null, double Price = 0)
 {
-    /// <summary>A second click would undo the first.</summary>
-    public bool IsSwitch { get; init; }
+    /// <summary>A second click from habit would undo the first, or go on where nobody wanted to.</summary>
+    public bool IsMeantOnce { get; init; }
 
     /// <summary>Does no more than the other one did, and costs no more.</summary>
     public bool IsCoveredBy(ClickMeaning? other) =>

@@ -55,6 +55,6 @@ internal sealed class TappingFinger
         Time.UnscaledNow - _lastPress is < 0 or >= SecondsOfRest || Vector2.Distance(place, _place) > WayOfTapping;
 
     private bool MayFollow(ClickMeaning meaning, double since) => meaning.IsCoveredBy(_got)
-        ? since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsSwitch ? SecondsOfRest : 0)
+        ? since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsMeantOnce ? SecondsOfRest : 0)
         : since >= SecondsOfInsisting && meaning.Price == 0;
 }

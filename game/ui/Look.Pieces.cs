@@ -65,7 +65,7 @@ internal static partial class Look
         screen._isSheet = true;
         var panel = new SceneObject("Panel", new Panel(Sheet), new RoundInColumn())
         {
-            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1, IsSwitch = true }, new DrawerHandle(screen))
+            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1, IsMeantOnce = true }, new DrawerHandle(screen))
             {
                 screen._downArrowObj, screen._upArrowObj,
             }.FillTop(28),
@@ -260,7 +260,7 @@ internal static partial class Look
     }
 
     /// <summary>It is heard after its work, so that sounds that it has just turned on answer.</summary>
-    private static Button Clicking(Action onClick) => new(onClick + AudioManagerBehaviour.PlayButtonClick) { IsSwitch = true };
+    private static Button Clicking(Action onClick) => new(onClick + AudioManagerBehaviour.PlayButtonClick) { IsMeantOnce = true };
 
     /// <summary>A slider in its track; <see cref="NewSlider"/> makes it.</summary>
     public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, slider)
@@ -282,7 +282,7 @@ internal static partial class Look
     public static SceneObject CloseButton(PopableObject screen) => CloseButton(screen.OnClickExitButton);
 
     public static SceneObject CloseButton(Action onClick) =>
-        new SceneObject("Close", new Panel(Cross.Normal), new Button(onClick) { Look = Cross })
+        new SceneObject("Close", new Panel(Cross.Normal), new Button(onClick) { Look = Cross, IsMeantOnce = true })
         {
             new SceneObject("Cross", new Drawing(static (painter, bounds) =>
             {

@@ -14,10 +14,10 @@ public class Button : Control, IPointerClick
     /// <summary>With it one only taps on, as through rewards: every tap counts, however quickly they come.</summary>
     public bool TakesEveryTap { get; init; }
 
-    /// <summary>A second click would undo the first.</summary>
-    public bool IsSwitch { get; init; }
+    /// <summary>A second click from habit would undo the first, or close what lies below, too.</summary>
+    public bool IsMeantOnce { get; set; }
 
-    public virtual ClickMeaning? Meaning => TakesEveryTap ? null : new ClickMeaning(SceneObject.Name, Look) { IsSwitch = IsSwitch };
+    public virtual ClickMeaning? Meaning => TakesEveryTap ? null : new ClickMeaning(SceneObject.Name, Look) { IsMeantOnce = IsMeantOnce };
 
     /// <summary>Some button was clicked, and has done its work.</summary>
     public static event Action<Button>? AnyClicked;

@@ -16,7 +16,7 @@ public sealed class BackButtonBehaviour : Component
         var back = new BackButtonBehaviour();
         return new SceneObject("Way Back", new Canvas(), back._group, back)
         {
-            new SceneObject("Back", new Panel(Look.Purple.Normal), new Button(back.OnClick) { Look = Look.Purple })
+            new SceneObject("Back", new Panel(Look.Purple.Normal), new Button(back.OnClick) { Look = Look.Purple, IsMeantOnce = true })
             {
                 new SceneObject("Arrow", new Drawing(static (painter, bounds) =>
                 {

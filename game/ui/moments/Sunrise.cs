@@ -45,7 +45,7 @@ internal sealed class Sunrise : Component
     private Sunrise() => _stage = new SceneObject("Stage", _group)
     {
         new SceneObject("World", _ground, _groundShown).Fill(),
-        new SceneObject("Sky", _sky, new Button(Skip) { PressedScale = 1, TakesEveryTap = true }).Fill(),
+        new SceneObject("Sky", _sky, new Button(Skip) { PressedScale = 1 }).Fill(),
         new SceneObject("Ring", _ring).Fill(),
         _aboveSea,
         _words.Fill(),

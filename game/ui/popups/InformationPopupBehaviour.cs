@@ -16,7 +16,7 @@ public sealed class InformationPopupBehaviour : PopableObject
     public InformationPopupBehaviour()
     {
         _button = new ButtonLoader("INFORMATION_UNDERSTOOD", ButtonColor.Green, OnClickYes);
-        _checkBox = new SceneObject("Agree", new HitArea(), new Button(OnClickSwitch) { IsSwitch = true }, _isChecked)
+        _checkBox = new SceneObject("Agree", new HitArea(), new Button(OnClickSwitch) { IsMeantOnce = true }, _isChecked)
         {
             _isChecked._trueObject!,
             _isChecked._falseObject!,

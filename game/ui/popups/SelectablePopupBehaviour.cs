@@ -41,7 +41,7 @@ public class SelectablePopupBehaviour : PopableObject
     {
         var element = new SelectionElementBehaviour { _icon = new Picture { CatchesPointer = false },
             _text = new Label("", Look.Body with { Size = 22, MaxLines = 1 }), _isSelected = new SwitchBehaviour() };
-        return new SceneObject("Choice", new Panel(Look.Card), new Button(element.OnClickSelectDeselect) { PressedScale = 1, IsSwitch = true }, element)
+        return new SceneObject("Choice", new Panel(Look.Card), new Button(element.OnClickSelectDeselect) { PressedScale = 1, IsMeantOnce = true }, element)
         {
             Look.Framed(element._icon, 52).At(Anchor.Left, 8),
             new SceneObject("Name", element._text).Fill(74, 4, 116, 4),

@@ -125,7 +125,7 @@ public class PointerTests
         {
             if (++clicks > 0 && kind == "a lamp that lights")
                 button!.Look = new ControlLook(new PanelStyle());
-        }) { IsSwitch = kind == "a switch", TakesEveryTap = kind == "a reward" };
+        }) { IsMeantOnce = kind == "a switch", TakesEveryTap = kind == "a reward" };
         Scenes.Keep(new SceneObject(kind, new HitArea(), button).Fill());
         for (var i = 0; i < 8; i++)
         {

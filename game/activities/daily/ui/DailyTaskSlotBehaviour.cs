@@ -48,7 +48,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
             new SceneObject("Description", slot._descriptionLabel).FillTop(26, 38, 110, 186),
             new SceneObject("Progress", slot._progress).FillBottom(16, 16, 110, 360),
             new SceneObject("Progress Text", slot._progressLabel).FillRight(160, 190).Size(160, 26).At(Anchor.BottomRight, -190, 11),
-            new SceneObject("Pin", new HitArea(), new Button(slot.OnClickCheckMark)) { new SceneObject("Picture", slot._pin).Fill(9, 9, 9, 9) }.Size(48, 48).At(Anchor.TopRight, -182, 0),
+            new SceneObject("Pin", new HitArea(), new Button(slot.OnClickCheckMark) { IsMeantOnce = true }) { new SceneObject("Picture", slot._pin).Fill(9, 9, 9, 9) }.Size(48, 48).At(Anchor.TopRight, -182, 0),
             new SceneObject("Claim", slot._claimButton).Size(166, 66).At(Anchor.Right, -14, 0),
             slot._flash.Create(),
             slot._closed.Size(166, 58).At(Anchor.Right, -14, 0),

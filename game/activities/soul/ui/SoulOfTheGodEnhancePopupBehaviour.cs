@@ -108,6 +108,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             popup._reset.Create().Fill(),
             Look.IconButton("Take Apart", "reset", popup._reset.OnClickOnOff, Look.Purple, 34).Size(54, 54).At(Anchor.TopLeft, 16, -35),
         }.Fill(-16, -104, -16, -16));
+        screen.Find("Take Apart")!.Get<Button>()!.IsMeantOnce = true;
         var header = screen.Find("Header")!;
         header.MakeLastSibling();
         screen.Find("Soul")!.Add(popup._feast.Create(

@@ -13,7 +13,7 @@ internal sealed class HideEye : Graphic
         set => Set(ref _isClosed, value);
     }
 
-    public SceneObject Create(Action onClick) => new SceneObject("Hide", new Panel(Look.Hollow with { Corners = 12 }), new Button(onClick) { IsSwitch = true }) { new SceneObject("Eye", this).Fill() }.Size(42, 38);
+    public SceneObject Create(Action onClick) => new SceneObject("Hide", new Panel(Look.Hollow with { Corners = 12 }), new Button(onClick) { IsMeantOnce = true }) { new SceneObject("Eye", this).Fill() }.Size(42, 38);
 
     protected override void Draw(Painter painter, SKRect bounds)
     {

@@ -68,7 +68,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         screen._sheet.Add(screen._picker.Hidden());
         screen._sheet.Add(new SceneObject("Input")
         {
-            new SceneObject("Emojis", new Panel(Look.Purple.Normal), new Button(screen.OnClickEmojis) { Look = Look.Purple, IsSwitch = true })
+            new SceneObject("Emojis", new Panel(Look.Purple.Normal), new Button(screen.OnClickEmojis) { Look = Look.Purple, IsMeantOnce = true })
             {
                 new SceneObject("Picture", new Label("<sprite index=0>", Look.Body with { Size = 32, Align = TextAlign.Center })).Fill(0, 0, 0, 5),
             }.Size(70, 72).At(Anchor.Left, 24),
