@@ -51,5 +51,5 @@ public static partial class BadgeActions
 
     public static bool HeavenBadgeChecker() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsAnyGuildPartyMilestoneToClaim();
 
-    public static bool HeavenBadgeExclamation() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsGuildPartyActive();
+    public static bool HeavenBadgeExclamation() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && (IsGuildPartyActive() || IsAnybodyAtGuildDoor());
 }
