@@ -40,7 +40,7 @@ public sealed class GuildPartyMilestone(MilestoneModel? model) : Milestone(model
         if (HasHelped)
             Party.ClaimMilestone(Id, null);
         else
-            AlertManager.Show("ALERT_GUILD_PARTY_MILESTONE_1_POINT_REQ");
+            AlertManager.Show(Party.IsActive ? "ALERT_GUILD_PARTY_MILESTONE_1_POINT_REQ" : "GUILD_PARTY_OVER_WITHOUT_YOU");
         onFinish?.Invoke();
     }
 
