@@ -21,20 +21,23 @@ internal static class GuildNews
             return;
         var (known, guild, rank) = (GameMaster.Settings.GuildPlace, guilds.MyGuild, guilds.IsLeader ? 2 : guilds.IsOfficer ? 1 : 0);
         var (id, name) = (guild?.GuildId ?? "", guild?.Name ?? "");
-        if (known.UserId == user.UserId && known.GuildId == id && known.GuildName == name && known.Rank == rank)
-            return;
-        var news = known.UserId != user.UserId || known.GuildId == "" ? null
-            : id == "" ? "GUILD_NEWS_OUT"
-            : id != known.GuildId || rank <= known.Rank ? null
-            : rank == 2 ? "GUILD_NEWS_LEADER" : "GUILD_NEWS_OFFICER";
-        if (news == null)
-            Remember();
-        else if (!AlertManager.IsShowing)
-            AlertManager.ShowUntilRead(GameManager.Language.Get(news, guild == null ? known.GuildName : name), Remember);
-
-        void Remember() => GameMaster.Settings.GuildPlace = new GuildPlace(user.UserId, id, name, rank);
+        if (known.UserId != user.UserId || known.GuildId != id || known.GuildName != name || known.Rank != rank)
+            Take(known, new GuildPlace(user.UserId, id, name, rank));
     }
 
     /// <summary>Whoever has left by himself knows it.</summary>
     public static void Forget() => GameMaster.Settings.GuildPlace = new GuildPlace("", "", "", 0);
+
+    /// <summary>It counts as known only once he has read it.</summary>
+    private static void Take(GuildPlace known, GuildPlace now)
+    {
+        var news = known.UserId != now.UserId || known.GuildId == "" ? null
+            : now.GuildId == "" ? "GUILD_NEWS_OUT"
+            : now.GuildId != known.GuildId || now.Rank <= known.Rank ? null
+            : now.Rank == 2 ? "GUILD_NEWS_LEADER" : "GUILD_NEWS_OFFICER";
+        if (news == null)
+            GameMaster.Settings.GuildPlace = now;
+        else if (!AlertManager.IsShowing)
+            AlertManager.ShowUntilRead(GameManager.Language.Get(news, known.GuildName), () => GameMaster.Settings.GuildPlace = now);
+    }
 }
