@@ -210,8 +210,8 @@ internal sealed partial class Life : IDisposable
         // A game that loads anew after a long sleep has everything still in mind.
         var possible = _isStarting ? _possible : _takenOver ?? [Ledger.Last];
         Ledger.ComeBack(possible, _isStarting);
-        // Each load brings the server up to date, if it knows less of him.
-        if (Ledger.Last.Things["experience"] > 0)
+        // Each load brings the server up to date, if it knows less of him and he has begun to play.
+        if (Ledger.Last.Things["experience"] > 0 || GameManager.Player.NumberOfClicks > 0)
             MayBeHeld([.. possible, Ledger.Last]);
         (_isStarting, _takenOver) = (false, null);
         CheckWhatIsKept();

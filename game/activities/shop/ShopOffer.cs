@@ -24,6 +24,9 @@ public abstract class ShopOffer(ShopOfferModel? model, bool dontWarnAboutMissing
 
     public abstract int BoughtCount { get; }
 
+    /// <summary>Others may buy it for him.</summary>
+    public virtual bool IsForPlayer => true;
+
     /// <param name="onFinish">Called once: when it is bought, refused or has failed.</param>
     public abstract void Buy(Action? onFinish);
 

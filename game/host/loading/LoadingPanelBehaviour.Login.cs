@@ -71,8 +71,9 @@ public sealed partial class LoadingPanelBehaviour
             Log.Info("Received player from cloud save: " + user.NickName);
         }
 
-        // A server that knows less of him would take him for a beginner until his next big bang.
-        if (GameManager.PlayerOrNone is { Experience: > 0 } played && (user.GetSave() is not { } held || GameManager.IsAhead(played, held)))
+        // A server that knows less of him would show others a beginner until his next big bang, and one who is a beginner as nobody at all.
+        if (GameManager.PlayerOrNone is { } played && (played.NumberOfClicks > 0 || played.Experience > 0)
+            && (user.GetSave() is not { } held || GameManager.IsAhead(played, held)))
             GameMaster.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
 
         // Only now is it certain which player gets what they bring.

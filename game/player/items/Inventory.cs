@@ -124,9 +124,10 @@ public sealed class Inventory
                 _toRemove.Add(id);
             }
             else if (Timer.IsServerTimeSure && now > (GameManager.Backend.LoggedInUser?.CreatedAt ?? 0) && GameManager.Items.TryGetTemplateById(id) is { } template
-                && now + (GetAmount(id) * template.ValiditySeconds) is var latest && end > latest + LongestDoubt)
+                && Math.Max(now, Timer.Timestamp()) + (GetAmount(id) * template.ValiditySeconds) is var latest && end > latest + LongestDoubt)
             {
                 // It was got while the clock ran ahead, and lasts no longer than all of it together. The next tick looks at the others.
+                // By the device's clock, too: a server that is hours behind may only be visited.
                 validity[id] = latest;
                 break;
             }

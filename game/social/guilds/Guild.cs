@@ -55,7 +55,7 @@ public sealed partial class Guild : DataObject<GuildModel>
         }
     }
 
-    public SafeUser? Leader => _freshLeader ??= Data.Leader is { } leader ? SafeUser.GetList(Data.Members).Find(member => member.UserId == leader.UserId) : null;
+    public SafeUser? Leader => _freshLeader ??= Data.Leader == null ? null : SafeUser.GetList(Data.Members).Find(member => member.UserId == Data.Leader.UserId);
 
     public List<SafeUser> PendingApplications => _aplications ??= SafeUser.GetList(Data.PendingApplications);
 

@@ -100,6 +100,7 @@ public sealed partial class Guilds
             return;
         User!.Data.GuildId = "";
         MyGuild = null;
+        GuildNews.Forget();
         onFinish?.Invoke();
     }
 

@@ -24,6 +24,8 @@ internal sealed class GuildsFeature : Feature
         new(PopAbleType.ItemsGridPopup, ItemsGridPopupBehaviour.Create),
     ];
 
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.GuildPopup, static () => new GuildDoorBadge())];
+
     public override IEnumerable<TemplateToLoad> Parts => [new(GuildAutoInvitePopupBehaviour.Create, 54)];
 
     public override IEnumerable<SceneObject> SettingLines() => [new AutoInviteSettingBehaviour().Line()];
@@ -32,6 +34,7 @@ internal sealed class GuildsFeature : Feature
     {
         var guilds = GameManager.Backend.Guilds;
         guilds.Follow();
+        GuildNews.Look();
         if (guilds is { IsInGuild: true, MyGuild: null } && _search.IsDue(now))
             guilds.FindOwn();
     }

@@ -62,17 +62,17 @@ public sealed partial class GuildParty
 
     /// <summary>The player has boosted the current party, and not only that of the same day on another server.</summary>
     public bool IsBoosted => GameManager.PlayerOrNone is { } player && player.BoostedParties?.Contains(Id) == true
-        && (player.LastBoosts is not { } last || (last.TryGetValue(Server, out var party) && party == Id) || !last.ContainsValue(Id));
+        && (player.PartyBoosts is not { } last || (last.TryGetValue(Account, out var party) && party == Id) || !last.ContainsValue(Id));
 
-    /// <summary>The save travels along: no server shall read where else the player is.</summary>
-    private static string Server => Fingerprint.Of(PlatformServices.Current.Server.Id);
+    /// <summary>Each device may know the server by another address, but the account there has begun at one moment.</summary>
+    private static long Account => (long)(User?.CreatedAt ?? 0);
 
     private static User? User => GameManager.Backend.LoggedInUser;
 
     public void BoostParty()
     {
         (GameManager.Player.BoostedParties ??= []).Add(Id);
-        (GameManager.Player.LastBoosts ??= [])[Server] = Id;
+        (GameManager.Player.PartyBoosts ??= [])[Account] = Id;
     }
 
     public void ClearCache() => (_ingredients, _milestones, _rankingRewards, _leaderboard) = (null, null, null, null);

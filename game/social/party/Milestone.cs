@@ -16,6 +16,9 @@ public abstract class Milestone(MilestoneModel? model) : DataObject<MilestoneMod
 
     public abstract bool GetIsAbleToBeClaimed();
 
+    /// <summary>Otherwise a tap on what is reached says what is missing.</summary>
+    public virtual bool HasHelped => true;
+
     /// <summary>1 is reached; it goes on above.</summary>
     public abstract float GetProgress();
 
@@ -27,15 +30,17 @@ public sealed class GuildPartyMilestone(MilestoneModel? model) : Milestone(model
 {
     public override bool IsClaimed => Party.IsMilestoneClaimed(Id);
 
+    public override bool HasHelped => Party.IsAnyIngredientInsertedByUser;
+
     private static GuildParty Party => GameManager.Backend.GuildParty;
 
     public override void ClaimReward(Action? onFinish)
     {
         // What a claim counts for is booked with its answer, see GuildParty.TakeClaim.
-        if (Party.IsAnyIngredientInsertedByUser)
+        if (HasHelped)
             Party.ClaimMilestone(Id, null);
         else
-            AlertManager.Show("ALERT_GUILD_PARTY_MILESTONE_1_POINT_REQ");
+            AlertManager.Show(Party.IsActive ? "ALERT_GUILD_PARTY_MILESTONE_1_POINT_REQ" : "GUILD_PARTY_OVER_WITHOUT_YOU");
         onFinish?.Invoke();
     }
 

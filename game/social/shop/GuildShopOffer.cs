@@ -8,10 +8,20 @@ public sealed class GuildShopOffer(ShopOfferModel? model) : ShopOffer(model)
     public override int BoughtCount =>
         ShopProgress is { } progress ? (IsLeaderOffer ? progress.GuildShopProgress : progress.UserShopProgress).ShopSlotToBuyCount.GetValueOrDefault(OfferId) : 0;
 
+    /// <summary>What the whole guild has of it is bought by those who run it.</summary>
+    public override bool IsForPlayer => !IsLeaderOffer || GameManager.Backend.Guilds is { IsLeader: true } or { IsOfficer: true };
+
     private static ShopProgressRealtime? ShopProgress => GameManager.Backend.GuildShop.ShopProgress;
 
     public override async void Buy(Action? onFinish)
     {
+        if (!IsForPlayer)
+        {
+            AlertManager.Show("ALERT_GUILD_SHOP_FOR_OFFICERS");
+            onFinish?.Invoke();
+            return;
+        }
+
         if (!IsAbleToBuy(onFinish, true))
             return;
         RequestResponse? reply;

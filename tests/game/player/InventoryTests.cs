@@ -44,6 +44,11 @@ public sealed class InventoryTests
         Timer.UpdateServerTimestamp(Timer.Timestamp());
         game.Inventory.Loop();
         Assert.Equal((2, 7200), (game.Inventory.GetAmount(50), game.Inventory.SecondsLeft(50)));
+        // A visit to a server whose clock is behind takes nothing of it.
+        Timer.UpdateServerTimestamp(Timer.Timestamp() - 20_000);
+        game.Inventory.Loop();
+        Timer.UpdateServerTimestamp(Timer.Timestamp());
+        Assert.Equal(7200, game.Inventory.SecondsLeft(50));
     }
 
     [Fact]

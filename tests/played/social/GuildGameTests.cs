@@ -20,7 +20,8 @@ public sealed class GuildGameTests
         Found(game, "Giants of Mild Manners");
         Assert.Equal(("Giants of Mild Manners", true, 500), (Guilds.MyGuild!.Name, Guilds.IsLeader, GameManager.Pocket.Premium.Amount));
 
-        Screens.Open(PopAbleType.GuildPopup, Guilds.MyGuild.GuildId);
+        // He is far below the level that opens the list of guilds.
+        GuildsButtonBehaviour.OpenCorrectGuildPopup();
         game.Wait(1);
         var page = GameMaster.PopupManager.GetCurrentPopup<GuildPopup>()!;
         Assert.True(page._leaderMenu.Value);
@@ -47,7 +48,8 @@ public sealed class GuildGameTests
         game.Until(() => isHandedOver, "The crown stays.");
         Assert.Equal((false, guest.Id), (Guilds.IsLeader, Guilds.MyGuild.Leader!.UserId));
         guest.Get("users/guilds/kick", ("kickId", GameManager.Backend.LoggedInUser!.UserId));
-        game.Until(static () => !Guilds.IsInGuild && Guilds.MyGuild == null, "Nobody says that he was put out.");
+        game.Until(static () => !Guilds.IsInGuild && Guilds.MyGuild == null && AlertManager.IsShowing
+            && Scenes.Root.Find("Alert")!.GetInChildren<Label>().Single().Text == "You are no longer a member of Giants of Mild Manners.", "Nobody says that he was put out.");
         Assert.Empty(game.Errors);
     }
 

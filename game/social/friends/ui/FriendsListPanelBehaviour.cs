@@ -99,10 +99,12 @@ public sealed class FriendsListPanelBehaviour : PopableObject
         var (isEmpty, isFailed) = (_listOfFriends.Count == 0, _listOfFriends.Count == 0 && (Friends.CurrentFriendsCount() > 0 || !GameManager.Backend.IsLoggedIn));
         _youDontHaveAnyFriendsNotice.SetValue(isEmpty, false);
         _nobody.Explain(isFailed ? "FRIENDS_FAILED" : HowToMeet);
-        _blessAll.SceneObject.SetActive(!isEmpty);
+        // One friend has a button of his own, for nothing.
+        var hasMany = _listOfFriends.Count > 1;
+        _blessAll.SceneObject.SetActive(hasMany);
         _meet.SetActive(isEmpty && !isFailed);
         _retry.SetActive(isFailed);
-        var hasFoot = !isEmpty || isFailed || GameHost.NamedServer != null;
+        var hasFoot = hasMany || isFailed || (isEmpty && GameHost.NamedServer != null);
         _foot.SetActive(hasFoot);
         _youDontHaveAnyFriendsNotice._trueObject!.Fill(0, 0, 0, hasFoot ? FootHeight : 0);
         SetupBlessAll();
@@ -133,7 +135,8 @@ public sealed class FriendsListPanelBehaviour : PopableObject
 
     private static SceneObject Foot(string name, ButtonLoader button) => new SceneObject(name, button).Size(380, 74).At(Anchor.Center, 0, 2).Hidden();
 
-    private static void MeetPlayers() => Screens.Open(PopAbleType.Leaderboard, LeaderboardType.Experience);
+    /// <summary>Rankings list nobody before his first big bang, but everybody can speak.</summary>
+    private static void MeetPlayers() => Screens.Open(PopAbleType.FirebaseChat);
 
     /// <summary>Somebody has accepted an invitation, has blessed the player or has gone, while he looks.</summary>
     private void TakeNews()

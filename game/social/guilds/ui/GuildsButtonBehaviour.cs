@@ -11,7 +11,8 @@ internal sealed class GuildsButtonBehaviour : HeavenPlace
 
     public static GuildsButtonBehaviour? Instance => _instance is { IsDestroyed: false } button ? button : null;
 
-    private static int UnlockLevel => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2;
+    /// <summary>Whoever is in a guild may go home, however young he has joined it.</summary>
+    internal static int UnlockLevel => GameManager.Backend is { Guilds.IsInGuild: true } ? 0 : GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2;
 
     /// <summary>Below the level that opens guilds it says which one that is.</summary>
     public static void OpenCorrectGuildPopup()

@@ -10,7 +10,7 @@ internal sealed class GuildPartyPlace : HeavenPlace
     public GuildPartyPlace()
         : base("Guild Party", "HEAVEN_PARTY", "party")
     {
-        RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2;
+        RequiredLevel = static () => GuildsButtonBehaviour.UnlockLevel;
         Open = GuildPartyButtonBehaviour.OnClick;
     }
 

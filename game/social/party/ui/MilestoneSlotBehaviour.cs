@@ -101,6 +101,7 @@ public class MilestoneSlotBehaviour : Component
         SetupProgress();
         _button.UpdateText(milestone == null ? "" : GameManager.Language.Get(isClaimed ? "EVENT_MILESTONE_IS_CLAIMED_BTN" : "EVENT_MILESTONE_BTN_CLAIM"), true);
         _button.IsEnabled = milestone?.GetIsAbleToBeClaimed() == true;
+        _button.UpdateColor(milestone?.HasHelped == false ? ButtonColor.Grey : ButtonColor.Green);
         // What is eaten is pale by itself, and nothing of it can be touched.
         _canvasGroup.IsInteractable = _canvasGroup.BlocksRaycasts = !isClaimed;
         _isClaimed.SetValue(isClaimed, false);

@@ -1,41 +1,38 @@
 namespace Tarvello;
 
-/// <summary>On the party's place in heaven: a reward that waits, or the party itself.</summary>
-public sealed class GuildPartyBadgeBehaviour : BadgeBehaviour
+/// <summary>What a party has to give depends on who has thrown in what, which arrives after the party itself.</summary>
+public abstract class PartyBadge : BadgeBehaviour
 {
-    public override DelegateValues GetDelegates() => new(Checker: BadgeActions.IsAnyGuildPartyMilestoneToClaim, Exclamation: BadgeActions.IsGuildPartyActive);
-
     protected override void OnEnable()
     {
         base.OnEnable();
         Listen(EventManager.OnGuildRefreshed, Refresh);
         Listen(EventManager.OnGuildPartyRefreshed, Refresh);
+        Listen(EventManager.OnGuildPartyLogRefreshed, _ => Refresh());
+        Listen(EventManager.GuildPartyMilestoneClaimsStateChanged, Refresh);
     }
+}
+
+/// <summary>On the party's place in heaven: a reward that waits, or the party itself.</summary>
+public sealed class GuildPartyBadgeBehaviour : PartyBadge
+{
+    public override DelegateValues GetDelegates() => new(Checker: BadgeActions.IsAnyGuildPartyMilestoneToClaim, Exclamation: BadgeActions.IsGuildPartyActive);
 }
 
 /// <summary>On the way to the party's rewards, and on its pot over the world.</summary>
-public sealed class GuildPartyMilestoneBadge : BadgeBehaviour
+public sealed class GuildPartyMilestoneBadge : PartyBadge
 {
     public override DelegateValues GetDelegates() => new(Checker: BadgeActions.IsAnyGuildPartyMilestoneToClaim);
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Listen(EventManager.OnGuildRefreshed, Refresh);
-        Listen(EventManager.OnGuildPartyRefreshed, Refresh);
-    }
 }
 
 /// <summary>On the way to heaven, as long as the player isn't there.</summary>
-public sealed class HeavenBadgeBehaviour : BadgeBehaviour
+public sealed class HeavenBadgeBehaviour : PartyBadge
 {
     public override DelegateValues GetDelegates() => new(Checker: BadgeActions.HeavenBadgeChecker, Exclamation: BadgeActions.HeavenBadgeExclamation);
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen(EventManager.OnGuildRefreshed, Refresh);
-        Listen(EventManager.OnGuildPartyRefreshed, Refresh);
         Listen(GameMaster.Events.OnGameSceneChanged, _ => Refresh());
     }
 }
@@ -51,5 +48,5 @@ public static partial class BadgeActions
 
     public static bool HeavenBadgeChecker() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsAnyGuildPartyMilestoneToClaim();
 
-    public static bool HeavenBadgeExclamation() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsGuildPartyActive();
+    public static bool HeavenBadgeExclamation() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && (IsGuildPartyActive() || IsAnybodyAtGuildDoor());
 }

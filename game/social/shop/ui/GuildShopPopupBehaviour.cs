@@ -14,6 +14,7 @@ public sealed class GuildShopPopupBehaviour : PopableObject
     internal readonly ButtonLoader UserShop;
     internal readonly ButtonLoader LeaderShop;
 
+    private readonly Label _coins = new("", Look.Heading with { Size = 19, Align = TextAlign.Center });
     private readonly GuildCart _cart = new();
     private readonly ScrollView _scroll;
     private readonly SceneObject _timer;
@@ -25,10 +26,7 @@ public sealed class GuildShopPopupBehaviour : PopableObject
         UserShop = new ButtonLoader("GUILD_SHOP_FOR_MEMBERS", ButtonColor.Tab, OnClickUsersShop);
         LeaderShop = new ButtonLoader("GUILD_SHOP_FOR_GUILD", ButtonColor.Tab, OnClickLeaderShop);
         _scroll = new ScrollView { Content = _shopSlotsGridParent };
-        _timer = new SceneObject("New Limits", new Panel(Look.Hollow with { Fill = SKColor.Parse("#1E1244").WithAlpha(0xE8) }) { CatchesPointer = false })
-        {
-            new SceneObject("Text", _timerTextMesh).Fill(10, 0, 10, 0),
-        };
+        _timer = Plate("New Limits", _timerTextMesh);
     }
 
     private static GuildShop Shop => GameManager.Backend.GuildShop;
@@ -43,7 +41,8 @@ public sealed class GuildShopPopupBehaviour : PopableObject
             new SceneObject("Market Place", new HeroRoom(cart, null, GuildShopVideoRewardsBehaviour.Height - 50)) { cart }.Fill(),
             new SceneObject("For Members", popup.UserShop).Size(218, 46).At(Anchor.TopLeft, 24, -72),
             new SceneObject("For The Guild", popup.LeaderShop).Size(218, 46).At(Anchor.TopRight, -24, -72),
-            popup._timer.Size(340, 40).At(Anchor.Bottom, 0, GuildShopVideoRewardsBehaviour.Height + 8),
+            Plate("Coins", popup._coins).Size(130, 40).At(Anchor.Bottom, -161, GuildShopVideoRewardsBehaviour.Height + 8),
+            popup._timer.Size(312, 40).At(Anchor.Bottom, 70, GuildShopVideoRewardsBehaviour.Height + 8),
             new GuildShopVideoRewardsBehaviour().Create().FillBottom(GuildShopVideoRewardsBehaviour.Height));
     }
 
@@ -59,6 +58,7 @@ public sealed class GuildShopPopupBehaviour : PopableObject
 
     public void SetupShop()
     {
+        ShowCoins();
         var offers = _isLeaderShop ? Shop.LeaderProducts : Shop.MemberProducts;
         for (var i = 0; i < Math.Max(offers.Count, _slots.Count); i++)
         {
@@ -75,6 +75,12 @@ public sealed class GuildShopPopupBehaviour : PopableObject
     {
         _timerTextMesh.Text = Shop.TimeTillLimitResetText;
         _timer.SetActive(_timerTextMesh.Text.Length > 0);
+    }
+
+    private void ShowCoins()
+    {
+        if (Item.Create(1, GameManager.Backend.NetworkConfiguration.GuildCoinItemTemplateId) is { } coin)
+            _coins.Text = $"{IconStringGetter.GetIcon(coin.Icon)} {StringFormat.FormatCurrency(coin.GetOwnedAmount())}";
     }
 
     public void SetupButtons()
@@ -95,12 +101,16 @@ public sealed class GuildShopPopupBehaviour : PopableObject
             SetupShop();
             SetupButtons();
         });
+        // What was paid with may have gone a moment later.
+        Listen(EventManager.InventoryStateChanged, SetupShop);
         Listen(EventManager.OnGuildShopTimerRefreshed, SetupTimer);
         Listen(EventManager.OnGuildEmblemRefreshed, SetupEmblem);
         // Whoever is put out meanwhile stands before a closed cart.
         Listen(EventManager.OnGuildRefreshed, () =>
         {
-            if (!Shop.IsInTheGuild)
+            if (Shop.IsInTheGuild)
+                SetupShop();
+            else
                 GameMaster.PopupManager.Hide(PopAbleType.GuildShop);
         });
     }
@@ -117,6 +127,9 @@ public sealed class GuildShopPopupBehaviour : PopableObject
         base.OnUpdate();
         SetupTimer();
     }
+
+    private static SceneObject Plate(string name, Label text) =>
+        new(name, new Panel(Look.Hollow with { Fill = SKColor.Parse("#1E1244").WithAlpha(0xE8) }) { CatchesPointer = false }) { new SceneObject("Text", text).Fill(10, 0, 10, 0) };
 
     private void Turn(bool isLeaderShop)
     {

@@ -70,7 +70,7 @@ public class ShopSlot : Component
         _button.UpdateIcon(offer.PriceItem?.Icon ?? TextIcon.Unknown);
         _button.UpdatePrice(offer.Price?.Amount.ToString(CultureInfo.InvariantCulture));
         _button.IsEnabled = !offer.IsLimitReached;
-        _button.UpdateColor(offer.PriceItem?.IsEnough(false) == false ? ButtonColor.Grey : ButtonColor.Green);
+        _button.UpdateColor(!offer.IsForPlayer || offer.PriceItem?.IsEnough(false) == false ? ButtonColor.Grey : ButtonColor.Green);
         _limit.Text = GameManager.Language.Get("LIMIT", $"{offer.BoughtCount}/{offer.Limit}");
         _limit.Color = offer.IsLimitReached ? Look.Bad : Look.Good;
     }

@@ -142,7 +142,9 @@ public sealed class GuildsListPopupBehaviour : PopableObject
 
     public void OnClickCreateGuildButton()
     {
-        if (!GameMaster.PopupManager.IsOpened(PopAbleType.GuildChangeCreate))
+        // Nobody shall think of a name for nothing.
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.GuildChangeCreate)
+            && GameManager.Pocket.Premium.IsEnoughWithAlert(GameManager.Backend.NetworkConfiguration.GuildCreatePriceV2))
             Screens.Open(PopAbleType.GuildChangeCreate, true);
     }
 
@@ -157,6 +159,13 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             EnterOwn();
         });
     }
+
+    /// <summary>No guild with room may be none at all.</summary>
+    private void LookForFullOnes(int search) => GameManager.Backend.Guilds.ListGuilds(true, false, false, null, guilds =>
+    {
+        if (!IsDestroyed && search == _searches && guilds is { Count: > 0 })
+            _nobody.Explain("GUILDS_EMPTY_FULL");
+    }, isQuiet: true);
 
     private static SceneObject Filter(string name, string tag, SwitchBehaviour value, Action onClick) =>
         new(name, new Panel(Look.Plaque), new LayoutElement { Flexible = 1 })
@@ -200,8 +209,9 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             _isDownloading.SetValue(false, false);
             _isGuildListEmpty.SetValue(guilds.Count == 0, false);
             _isGuildListNotEmpty.SetValue(guilds.Count > 0, false);
-            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW"
-                : _showFullGuilds.Value ? "GUILDS_EMPTY_FIRST" : "GUILDS_EMPTY_FULL");
+            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "GUILDS_EMPTY_FIRST");
+            if (guilds.Count == 0 && !_showFullGuilds.Value && !_onlyFreeToJoin.Value && name.Length == 0 && GameHost.NamedServer != null)
+                LookForFullOnes(search);
             GuildsListPopupSlotBehaviour.First = guilds.FirstOrDefault();
             _scroll.RefillFromStart(guilds);
         });

@@ -183,7 +183,7 @@ public sealed class GuildMemberSlot : Component, IListCell
         {
             if (isYes)
                 then(user);
-        }, question) { YesButtonColor = isLost ? ButtonColor.Red : ButtonColor.Green, CreateView = FireView.Create });
+        }, question, ShownName.Of(user.NickName)) { YesButtonColor = isLost ? ButtonColor.Red : ButtonColor.Green, CreateView = FireView.Create });
     }
 
     private void Setup()

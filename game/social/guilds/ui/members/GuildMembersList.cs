@@ -91,7 +91,8 @@ public sealed class GuildMembersList : PopableObject
         {
             if (!isApplications)
                 Log.Warning("members from the guild are null or empty");
-            Leave(isApplications ? "ALERT_PROBLEM_WITH_DOWNLOAD_GUILD_APPLICATIONS" : "ALERT_PROBLEM_WITH_DOWNLOAD_GUILD_MEMBERS");
+            // Whoever has answered the last one sees that nobody else waits.
+            Leave(!isApplications ? "ALERT_PROBLEM_WITH_DOWNLOAD_GUILD_MEMBERS" : fromStart ? "ALERT_PROBLEM_WITH_DOWNLOAD_GUILD_APPLICATIONS" : null);
             return;
         }
 
@@ -130,9 +131,10 @@ public sealed class GuildMembersList : PopableObject
         _ => config.Guild.IsUserAnOfficer() ? GuildMemberSlot.Mode.Officer : GuildMemberSlot.Mode.Member,
     };
 
-    private static void Leave(string alert)
+    private static void Leave(string? alert)
     {
-        AlertManager.Show(alert);
+        if (alert != null)
+            AlertManager.Show(alert);
         GameMaster.PopupManager.Hide(PopAbleType.GuildMembersPopup);
     }
 

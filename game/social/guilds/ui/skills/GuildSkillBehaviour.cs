@@ -107,7 +107,7 @@ public sealed class GuildSkillBehaviour : Component
                 SetupUpgradeButton();
                 Swell();
             });
-        }, "CONFIRM_GUILD_SKILL_CHOICE") { CreateView = FireView.Create });
+        }, "CONFIRM_GUILD_SKILL_CHOICE", GuildSkillInfo.GetDescription(config.Type)) { CreateView = FireView.Create });
     }
 
     protected override void OnEnable() => Listen(EventManager.OnGuildSkillAssigned, SetupUpgradeButton);

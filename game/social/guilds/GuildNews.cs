@@ -1,0 +1,43 @@
+namespace Tarvello;
+
+/// <summary>The player's place among others, as he has last heard of it.</summary>
+/// <param name="Rank">0 member, 1 officer, 2 leader.</param>
+public sealed record GuildPlace(string UserId, string GuildId, string GuildName, int Rank);
+
+public sealed partial class Settings
+{
+    private readonly Setting<GuildPlace> _guildPlace = new(PlatformServices.Current.Server.KeyOf("guild_place"), new GuildPlace("", "", "", 0));
+
+    public GuildPlace GuildPlace { get => _guildPlace.Value; set => _guildPlace.Value = value; }
+}
+
+/// <summary>Tells the player when others have put him out of his guild or given him an office, also while he was away.</summary>
+internal static class GuildNews
+{
+    public static void Look()
+    {
+        var guilds = GameManager.Backend.Guilds;
+        if (GameManager.Backend.LoggedInUser is not { } user || (guilds.IsInGuild && guilds.MyGuild == null))
+            return;
+        var (known, guild, rank) = (GameMaster.Settings.GuildPlace, guilds.MyGuild, guilds.IsLeader ? 2 : guilds.IsOfficer ? 1 : 0);
+        var (id, name) = (guild?.GuildId ?? "", guild?.Name ?? "");
+        if (known.UserId != user.UserId || known.GuildId != id || known.GuildName != name || known.Rank != rank)
+            Take(known, new GuildPlace(user.UserId, id, name, rank));
+    }
+
+    /// <summary>Whoever has left by himself knows it.</summary>
+    public static void Forget() => GameMaster.Settings.GuildPlace = new GuildPlace("", "", "", 0);
+
+    /// <summary>It counts as known only once he has read it.</summary>
+    private static void Take(GuildPlace known, GuildPlace now)
+    {
+        var news = known.UserId != now.UserId || known.GuildId == "" ? null
+            : now.GuildId == "" ? "GUILD_NEWS_OUT"
+            : now.GuildId != known.GuildId || now.Rank <= known.Rank ? null
+            : now.Rank == 2 ? "GUILD_NEWS_LEADER" : "GUILD_NEWS_OFFICER";
+        if (news == null)
+            GameMaster.Settings.GuildPlace = now;
+        else if (!AlertManager.IsShowing)
+            AlertManager.ShowUntilRead(GameManager.Language.Get(news, known.GuildName), () => GameMaster.Settings.GuildPlace = now);
+    }
+}
