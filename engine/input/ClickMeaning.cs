@@ -12,6 +12,9 @@ public sealed record ClickMeaning(string Name, object? Look, string? Words = nul
     /// <summary>A second click from habit would undo the first, or go on where nobody wanted to.</summary>
     public bool IsMeantOnce { get; init; }
 
+    /// <summary>Since when the price has stood there.</summary>
+    public double PricedSince { get; init; } = double.NegativeInfinity;
+
     /// <summary>Does no more than the other one did, and costs no more.</summary>
     public bool IsCoveredBy(ClickMeaning? other) =>
         other != null && Name == other.Name && Equals(Look, other.Look) && Words == other.Words && Price <= other.Price && (Price > 0 || other.Price == 0);

@@ -15,10 +15,16 @@ internal sealed class TappingFinger
     /// <summary>Whoever taps so long at one thing has seen it.</summary>
     private const double SecondsOfInsisting = 1.5;
 
+    /// <summary>A price often comes up where something free has just been tapped, and many go on tapping there at their ease.</summary>
+    private const double SecondsToReadPrice = 1.2;
+    private const double SecondsToNoticePrice = 2;
+
+    private static readonly Vector2 Elsewhere = new(float.MaxValue);
+
     private ClickMeaning? _got;
     private double _gotAt = double.NegativeInfinity;
     private double _lastPress = double.NegativeInfinity;
-    private Vector2 _place;
+    private Vector2 _place = Elsewhere;
 
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
     public void StayAt(Vector2 place) => _place = place;
@@ -31,7 +37,7 @@ internal sealed class TappingFinger
     }
 
     /// <summary>The press became a drag, or the player has looked where he presses next.</summary>
-    public void Rest() => _lastPress = double.NegativeInfinity;
+    public void Rest() => _place = Elsewhere;
 
     /// <summary>A key stands for a tap anywhere.</summary>
     public void PressKey() => (_gotAt, _lastPress) = (Time.UnscaledNow, Time.UnscaledNow);
@@ -40,9 +46,9 @@ internal sealed class TappingFinger
     /// <returns>Whether the press counts.</returns>
     public bool Press(Vector2 place, ClickMeaning? meaning)
     {
-        var (now, hasRested) = (Time.UnscaledNow, HasRested(place));
+        var (now, hasMoved, hasRested) = (Time.UnscaledNow, HasMoved(place), HasRested(place));
         (_place, _lastPress) = (place, now);
-        if (!hasRested && meaning != null && !MayFollow(meaning, now - _gotAt))
+        if (meaning != null && !hasMoved && !IsMeant(meaning, hasRested, now))
             return false;
         _gotAt = now;
         // Rewards that one taps through in between don't slow down whoever goes on claiming.
@@ -51,10 +57,17 @@ internal sealed class TappingFinger
         return true;
     }
 
-    private bool HasRested(Vector2 place) =>
-        Time.UnscaledNow - _lastPress is < 0 or >= SecondsOfRest || Vector2.Distance(place, _place) > WayOfTapping;
+    private bool HasMoved(Vector2 place) => Vector2.Distance(place, _place) > WayOfTapping;
 
-    private bool MayFollow(ClickMeaning meaning, double since) => meaning.IsCoveredBy(_got)
-        ? since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsMeantOnce ? SecondsOfRest : 0)
-        : since >= SecondsOfInsisting && meaning.Price == 0;
+    private bool HasRested(Vector2 place) => HasMoved(place) || Time.UnscaledNow - _lastPress is < 0 or >= SecondsOfRest;
+
+    private bool IsMeant(ClickMeaning meaning, bool hasRested, double now)
+    {
+        var since = now - _gotAt;
+        if (meaning.IsCoveredBy(_got))
+            return hasRested || since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsMeantOnce ? SecondsOfRest : 0);
+        return meaning.Price > 0
+            ? hasRested && since >= SecondsToNoticePrice && now - meaning.PricedSince >= SecondsToReadPrice
+            : hasRested || since >= SecondsOfInsisting;
+    }
 }

@@ -55,6 +55,9 @@ public sealed class ButtonLoader : Component
         }
     }
 
+    /// <summary>A second click from habit would buy another one, or do what nobody wants twice.</summary>
+    public bool IsMeantOnce { get; init; }
+
     /// <summary>False as well while there is no button.</summary>
     public new bool IsEnabled
     {
@@ -205,6 +208,7 @@ public sealed class ButtonLoader : Component
     {
         if (IsPriceBelow)
             button.IsPriceBelow = true;
+        button.IsMeantOnce = IsMeantOnce;
         if (!_isEnabledSetAlready)
             button.IsInteractable = true;
         if (!_isTextUpdatedAlready)

@@ -22,6 +22,8 @@ public sealed partial class TarvelloButton : Button
     private Config? _currentConfig;
     private bool _isPriceBelow;
     private float _fittedHeight = -1;
+    private bool _costsGems;
+    private double _pricedSince;
 
     public ButtonColor? CurrentColor => _currentConfig?.Color;
 
@@ -40,7 +42,10 @@ public sealed partial class TarvelloButton : Button
 
     /// <summary>What it does says its loader's name. Its words count, but not their numbers, which change with each tap.</summary>
     public override ClickMeaning? Meaning =>
-        new(SceneObject.Parent?.Name ?? "", (CurrentColor, CurrentIcon), WithoutNumbers(CurrentText), CostsGems ? GemsOf(CurrentPrice ?? CurrentText) : 0);
+        new(SceneObject.Parent?.Name ?? "", (CurrentColor, CurrentIcon), WithoutNumbers(CurrentText), CostsGems ? GemsOf(CurrentPrice ?? CurrentText) : 0)
+        {
+            IsMeantOnce = IsMeantOnce, PricedSince = _pricedSince,
+        };
 
     /// <summary>Takes the place of the click's usual sound.</summary>
     public Action? OverrideSoundAction { get; set; }
@@ -172,6 +177,14 @@ public sealed partial class TarvelloButton : Button
             : hasPrice ? Write(TAG_BUTTON_WITH_PRICE, CurrentPrice)
             : Write(TAG_BUTTON_STANDARD);
         _buttonText.Text = text;
+        if (CostsGems != _costsGems)
+            (_costsGems, _pricedSince) = (!_costsGems, Time.UnscaledNow);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _pricedSince = Time.UnscaledNow;
     }
 
     /// <summary>Large buttons speak louder.</summary>

@@ -22,7 +22,7 @@ internal sealed class MenuButton : Component
     {
         _icon = Look.Icon(picture, 46).At(Anchor.Top, 0, -7).PivotAt(0.5f, 0.5f);
         _icon.Add(new Bounce());
-        _button = new Button(onClick) { Look = isLit ? Lit : Usual };
+        _button = new Button(onClick) { Look = isLit ? Lit : Usual, IsMeantOnce = true };
         _screen = screen;
         if (isLit)
             _name.Color = SKColors.White;

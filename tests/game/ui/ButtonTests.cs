@@ -69,7 +69,7 @@ public sealed class ButtonTests
         for (var i = 0; i < 4; i++)
             game.Tap("Tapped", 0.2);
         Assert.Equal(counted, taps);
-        game.Wait(0.6);
+        game.Wait(2);
         game.Tap("Tapped");
         Assert.Equal(counted + 1, taps);
 
@@ -95,7 +95,7 @@ public sealed class ButtonTests
         game.Tap("Beneath", 0.2);
         game.Tap("Beneath", 0.2);
         Assert.Equal((false, 0), (game.IsShown("Reward"), paid));
-        game.Wait(0.6);
+        game.Wait(2);
         Input.ReportButton(true);
         game.Wait(0.1);
         finish.UpdatePrice("20");

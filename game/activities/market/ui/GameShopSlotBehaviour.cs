@@ -24,7 +24,7 @@ public sealed class GameShopSlotBehaviour : Component
 
     private static readonly SKColor Shadow = SKColor.Parse("#1E0A1C").WithAlpha(0x58);
 
-    internal readonly ButtonLoader _button = new("", ButtonColor.Ocean) { IsPriceBelow = true };
+    internal readonly ButtonLoader _button = new("", ButtonColor.Ocean) { IsPriceBelow = true, IsMeantOnce = true };
     internal readonly SwitchBehaviour _isSold = new();
 
     private readonly Label _sold = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#F8CDAE"), Outline = 3 });

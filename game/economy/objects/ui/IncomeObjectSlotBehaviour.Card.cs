@@ -35,7 +35,7 @@ public sealed partial class IncomeObjectSlotBehaviour
         var amount = new Label("", Look.BadgeText with { Size = 18, SmallestSize = 0 }) { FitsWidth = true };
         _ownedAmount = new CountingLabel(amount, static value => Math.Round(value).ToString("0", null));
 
-        _being = new SceneObject("Being", new HitArea(), new Button(OnClickPreview))
+        _being = new SceneObject("Being", new HitArea(), new Button(OnClickPreview) { IsMeantOnce = true })
         {
             _preview.Create("Picture", 114, 94, 16),
             new SceneObject("Family", new Panel(new PanelStyle { Fill = Look.Night, Corners = 16 }) { CatchesPointer = false })

@@ -73,7 +73,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
                 new SceneObject("Picture", new Label("<sprite index=0>", Look.Body with { Size = 32, Align = TextAlign.Center })).Fill(0, 0, 0, 5),
             }.Size(70, 72).At(Anchor.Left, 24),
             Look.Field("Message", screen._inputField, "CHAT_HINT").Fill(106, 19, 168, 19),
-            new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage)).Size(132, 72).At(Anchor.Right, -24),
+            new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage) { IsMeantOnce = true }).Size(132, 72).At(Anchor.Right, -24),
         }.FillBottom(InputHeight));
         var tabs = Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0));
         tabs.Find("GUILD_CHAT")!.Add(screen._unread);

@@ -29,7 +29,7 @@ public class ShopSlot : Component
 
     public ShopSlot()
     {
-        _button = new ButtonLoader("", ButtonColor.Green, OnClickBuy);
+        _button = new ButtonLoader("", ButtonColor.Green, OnClickBuy) { IsMeantOnce = true };
         _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false },
             new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
         {
