@@ -100,7 +100,7 @@ public sealed class ButtonTests
         game.Wait(0.1);
         finish.UpdatePrice("20");
         Input.ReportButton(false);
-        game.Wait(0.7);
+        game.Wait(2);
         Assert.Equal(0, paid);
         game.Tap("Beneath");
         Assert.Equal(1, paid);
