@@ -159,6 +159,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     protected override void OnUpdate()
     {
         Arrange();
+        _buttonEnhanceAll.IsEnabled = GameManager.IncomeObjects.AreSeveralToEnhance();
         if (GameMaster.Device.GetAverageFps(Time.UnscaledDelta) > LeastFpsForSmoothIncome)
             GameManager.UpdatePocket();
     }
