@@ -32,6 +32,7 @@ public sealed class BigBangPanel : PopableObject
     private const float HeightOfPotion = 204;
     private const float HeightWithoutFreeOne = 112;
     private const float SmallestHero = 230;
+    private const int LongestBesideOrigin = 7;
 
     /// <summary>What the player wins and keeps.</summary>
     private const string Bright = "#FFE48A";
@@ -160,8 +161,9 @@ public sealed class BigBangPanel : PopableObject
         _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted * (1 + more));
         _doubleXpGraphics.SetActive(isEvent);
         _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent);
-        // The whole gain stands large, and behind it what the event has made it from.
-        _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(experience)} +{StringFormatter.FormatToPercents(more)})";
+        // The whole gain stands large, and behind it what the event has made it from. Beside millions there is less room for that.
+        var origin = $"({LevelBar.Exact(experience)} +{StringFormatter.FormatToPercents(more)})";
+        _amountOfExpToGetWithXpEvent.Text = _amountOfExpToGet.Text.Length > LongestBesideOrigin ? $"<size=64%>{origin}</size>" : origin;
         // A world that still grows shines by itself; what is ripe is about to burst.
         _calm.SetActive(!IsRipe);
         _bursting.SetActive(IsRipe);
