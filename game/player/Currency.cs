@@ -140,7 +140,7 @@ public sealed class Currency(CurrencyType type)
             _ => null,
         };
         if (alert != null)
-            new Alert(alert, StringFormat.FormatCurrency(value)).Raise();
+            new Alert(alert, Type == CurrencyType.Premium ? StringFormat.FormatPremiumCurrency(value) : StringFormat.FormatCurrency(value)).Raise();
         return false;
     }
 

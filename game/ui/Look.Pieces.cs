@@ -164,9 +164,12 @@ internal static partial class Look
     private const char ThinGap = '\u200A';
 
     /// <summary>An amount whose unit stands a little apart: "9.79g" must not read like 9.799, and a "g" is worth a thousand "m".</summary>
-    public static string AmountText(double amount)
+    public static string AmountText(double amount) => AmountText(StringFormat.FormatCurrency(amount));
+
+    public static string GemsText(double amount) => AmountText(StringFormat.FormatPremiumCurrency(amount));
+
+    private static string AmountText(string text)
     {
-        var text = StringFormat.FormatCurrency(amount);
         var digits = text.AsSpan().TrimEnd("abcdefghijklmnopqrstuvwxyz").Length;
         return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=90%>{ThinGap}{text[digits..]}</size>";
     }

@@ -27,9 +27,14 @@ internal sealed record LevelGain(int Level, int Next, double Before, double Gain
         var (player, backend) = (GameManager.Player, GameManager.Backend);
         var gain = Of(player.Experience, backend.IsLoggedIn ? player.GetEventModifiedExp(experience) : experience);
         return gain.IsTop && GameManager.Config.LevelThresholds is { Count: > 0 }
-            ? OfExtra(backend.LoggedInUser?.ExtraExperience ?? 0, player.GetExtraExpToAddAfterBigBang())
+            ? OfExtra()
             : gain;
     }
+
+    /// <summary>What the run brings on the way through the extra levels; nothing before the last level is reached.</summary>
+    /// <param name="experience">That it brings besides.</param>
+    public static LevelGain OfExtra(double experience = 0) =>
+        OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, GameManager.Player.GetExtraExpToAddAfterBigBang(experience));
 
     public static LevelGain Of(double experience, double gain)
     {

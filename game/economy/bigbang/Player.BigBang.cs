@@ -12,8 +12,9 @@ public sealed partial class Player
     public bool IsAbleToMakeBigBang() => GetExpToAddAfterBigBang() > 0;
 
     /// <summary>What it would bring on the way through the extra levels. Neither potion nor event makes it more, and only a server counts it.</summary>
-    public double GetExtraExpToAddAfterBigBang() => !GameManager.Backend.IsLoggedIn ? 0 : ExtraExperienceRule.Gain(
-        Experience, GameManager.Pocket.Watts.Amount, GetExtraExperienceModifier() + GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExtraExperience),
+    /// <param name="experience">That the big bang brings: the run that reaches the last level counts here as well.</param>
+    public double GetExtraExpToAddAfterBigBang(double experience = 0) => !GameManager.Backend.IsLoggedIn ? 0 : ExtraExperienceRule.Gain(
+        Experience + experience, GameManager.Pocket.Watts.Amount, GetExtraExperienceModifier() + GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExtraExperience),
         GameManager.Config.LevelThresholds ?? [], GameManager.Config.ExperiencePerWatt);
 
     /// <summary>What the potion makes of it.</summary>

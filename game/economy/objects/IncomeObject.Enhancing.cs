@@ -24,6 +24,9 @@ public sealed partial class IncomeObject
     /// <summary>Objects that the next step asks for.</summary>
     public int GetEnhanceMilestone() => !IsEnhanceActive() || IsMaxEnhanceLevelReached() ? 0 : EnhanceSteps![EnhanceStep];
 
+    /// <summary>So many have to be there for the next step.</summary>
+    public int GetAmountToEnhance() => Amount - GetEnhanceValue() + GetEnhanceMilestone();
+
     public float GetEnhanceProgress()
     {
         if (!IsEnhanceActive())

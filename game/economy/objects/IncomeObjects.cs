@@ -79,7 +79,20 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
             new Alert("NOTHING_TO_CREATE_MAX_ALL_BUTTON").Raise();
     }
 
-    /// <summary>Takes one step with every object that is ready for it.</summary>
+    /// <summary>A single one that is ready has a button of its own, which costs nothing.</summary>
+    public bool AreSeveralToEnhance()
+    {
+        var ready = 0;
+        foreach (var incomeObject in _list)
+        {
+            if (incomeObject.IsAbleToBeEnhanced() && ++ready > 1)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Takes every step that the objects are ready for.</summary>
     public void EnhanceAll()
     {
         var remote = GameMaster.Firebase.Config;
@@ -88,7 +101,11 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
             return;
         var ready = _list.FindAll(static incomeObject => incomeObject.IsAbleToBeEnhanced());
         foreach (var incomeObject in ready)
-            incomeObject.Enhance();
+        {
+            while (incomeObject.IsAbleToBeEnhanced())
+                incomeObject.Enhance();
+        }
+
         if (ready.Count > 0)
             GameManager.Pocket.Premium.Spend(cost);
         else

@@ -31,7 +31,8 @@ public static class StringFormat
 
     public static string FormatWattsCurrency(double value) => FormatCurrency(value);
 
-    public static string FormatPremiumCurrency(double value) => FormatCurrency(value);
+    /// <summary>Few are paid at a time, so each is shown as long as there is room: 1 530.</summary>
+    public static string FormatPremiumCurrency(double value) => value is >= 1000 and < 100_000 ? Grouped(value) : FormatCurrency(value);
 
     /// <summary>Each unit of it counts, as with experience: 21 732 622. Beyond a trillion nobody reads that.</summary>
     public static string Grouped(double number) => number < LongestWritten ? Math.Floor(number).ToString("#,0", Groups) : FormatCurrency(number);

@@ -26,7 +26,7 @@ public sealed class BottomMenuBehaviour : Component
 
     public BottomMenuBehaviour() => _cabinet.Add(Cabinet.Create());
 
-    /// <summary>Where the player finds all that has no balance; none while the menu is away.</summary>
+    /// <summary>Behind it are the events, and what is collected for them; none while the menu is away.</summary>
     internal static Box? MoreButton => IconOf("More");
 
     /// <summary>Where the player creates all that lives; none while the menu is away.</summary>

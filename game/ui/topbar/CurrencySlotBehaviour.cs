@@ -14,12 +14,12 @@ public class CurrencySlotBehaviour : Component
 
     private readonly Label _text = new("", Look.Amount);
 
-    internal CurrencySlotBehaviour(string picture)
+    internal CurrencySlotBehaviour(string picture, Func<double, string>? write = null)
     {
         _icon = Look.Icon(picture, 44).At(Anchor.Left, 4).PivotAt(0.5f, 0.5f);
         _icon.Add(new Bounce());
         _animation = new CurrencyIconAnimationBehaviour(_icon.Box);
-        _amount = new CountingLabel(_text, Look.AmountText);
+        _amount = new CountingLabel(_text, write ?? Look.AmountText);
     }
 
     /// <param name="below">Stands below the amount.</param>

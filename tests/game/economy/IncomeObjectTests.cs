@@ -185,16 +185,15 @@ public sealed class IncomeObjectTests
     }
 
     [Fact]
-    public void EnhanceAllTakesOneStepWithEachThatIsReady()
+    public void EnhanceAllTakesEveryStepThatIsReady()
     {
         using var game = new ModelGame();
-        var archeans = Economy.Alone(game, Economy.Model(steps: [10, 10]), owned: 30, level: 10);
+        var archeans = Economy.Alone(game, Economy.Model(steps: [10, 10, 20]), owned: 30, level: 10);
         game.Pocket.Premium.Initialize(25);
         GameManager.IncomeObjects.EnhanceAll();
-        Assert.Equal((1, 15.0), (archeans.EnhanceStep, game.Pocket.Premium.Amount));
-        archeans.Amount = 10;
+        Assert.Equal((2, 15.0), (archeans.EnhanceStep, game.Pocket.Premium.Amount));
         GameManager.IncomeObjects.EnhanceAll();
-        Assert.Equal((1, 15.0), (archeans.EnhanceStep, game.Pocket.Premium.Amount));
+        Assert.Equal((2, 15.0), (archeans.EnhanceStep, game.Pocket.Premium.Amount));
         Assert.Equal(["NOTHING_TO_ENHANCE"], game.Alerts);
     }
 }

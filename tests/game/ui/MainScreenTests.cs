@@ -190,6 +190,19 @@ public sealed class MainScreenTests
         Assert.Equal(StringFormat.FormatCurrency(amount), game.Text("Top Bar/Watts/Amount"));
     }
 
+    /// <summary>Two of them are a price, so they can be seen to go in both notations.</summary>
+    [Theory]
+    [InlineData(CurrencyNotation.Metric)]
+    [InlineData(CurrencyNotation.Scientific)]
+    public void EachGemIsTold(CurrencyNotation notation)
+    {
+        using var game = new MainScreen();
+        GameManager.Settings.SetCurrencyNotation(notation);
+        GameManager.Pocket.Premium.Initialize(98_765);
+        game.Wait(0.6);
+        Assert.Equal("98\u00a0765", game.Text("Top Bar/Gems/Amount"));
+    }
+
     [Fact]
     public void CreaturesComeWithTheirResearch()
     {

@@ -191,7 +191,7 @@ public sealed class GameShopSlotBehaviour : Component
     private static bool IsGems(Item price) => GameManager.Items.GetCurrencyOfItem(price.Id)?.Type == CurrencyType.Premium;
 
     private static string PriceText(Item price) =>
-        $"{(price.GetIcon() is { Length: > 0 } own ? own : $"<sprite name=\"{price.Graphic}\">")} {StringFormat.FormatCurrency(price.Amount)}";
+        $"{(price.GetIcon() is { Length: > 0 } own ? own : $"<sprite name=\"{price.Graphic}\">")} {(IsGems(price) ? StringFormat.FormatPremiumCurrency(price.Amount) : StringFormat.FormatCurrency(price.Amount))}";
 
     private string StoreText()
     {

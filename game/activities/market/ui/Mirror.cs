@@ -81,7 +81,7 @@ internal sealed class Mirror(bool isStars) : Component
         _buy.UpdateColor(!isOwned && price.IsEnough(false) ? ButtonColor.Green : ButtonColor.Grey);
         _buy.UpdateText(GameManager.Language.Get(isOwned ? "GAME_SHOP_OWNED" : "BUY"), true);
         _buy.UpdateIcon(isOwned ? TextIcon.Unknown : TextIcon.Premium);
-        _buy.UpdatePrice(isOwned ? null : StringFormat.FormatCurrency(price.Amount));
+        _buy.UpdatePrice(isOwned ? null : StringFormat.FormatPremiumCurrency(price.Amount));
     }
 
     private void Buy()

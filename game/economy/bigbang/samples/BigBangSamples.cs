@@ -50,8 +50,10 @@ internal static class BigBangSamples
         SampleRuns.Typical();
         SampleRuns.Reach(AgeType.QuaternaryPleistocene, level: 41, MostResearches);
         SampleRuns.LogIn();
+        EventSamples.Run(9);
         GameManager.Backend.LoggedInUser!.Data.ExtraExperience = 1_150_000;
-        GameManager.Pocket.Watts.Initialize(19_223_000);
+        GameManager.Pocket.Watts.Initialize(2_357_288_000);
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
         GameManager.Iteration.Data.CurrentAge = new Pair<int, double> { Key = GameManager.Ages.GetNextAge()!.Id, Value = Timer.Timestamp() };
     });
 

@@ -8,12 +8,9 @@ public sealed class BigBangPanel : PopableObject
 {
     private const float TIME_BETWEEN_WIDEO_REFRESH = 2;
 
-    private static readonly TextStyle Event = Look.Amount with { Color = Look.Gold };
-
     internal readonly Label _amountOfExpToGet = new("", Look.Floating with { Size = 74, Outline = 8, Shadow = 4, SmallestSize = 34 }) { FitsWidth = true };
-    internal readonly Label _amountOfExpToGetWithXpEvent = new("", Event with { Size = 32, Outline = 4 }) { FitsWidth = true };
+    internal readonly Label _amountOfExpToGetWithXpEvent = new("", Look.Amount with { Color = Look.Gold, Size = 32, Outline = 4 }) { FitsWidth = true };
     internal readonly Label _amountOfExpToGetWithBoost = new("", Look.Amount with { Size = 36, SmallestSize = 20 }) { FitsWidth = true };
-    internal readonly Label _amountOfExpToGetWithBoostWithXpEvent = new("", Event with { Size = 21 }) { FitsWidth = true };
     internal readonly Label _amountOfWatts = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 });
     internal readonly Label _numberOfBoostPotions = new("", Look.BadgeText with { Size = 18 }) { FitsWidth = true };
     internal readonly Label _expBoosterTimeLabel = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, SmallestSize = 13 });
@@ -35,6 +32,7 @@ public sealed class BigBangPanel : PopableObject
     private const float HeightOfPotion = 204;
     private const float HeightWithoutFreeOne = 112;
     private const float SmallestHero = 230;
+    private const int LongestBesideOrigin = 7;
 
     /// <summary>What the player wins and keeps.</summary>
     private const string Bright = "#FFE48A";
@@ -129,12 +127,12 @@ public sealed class BigBangPanel : PopableObject
     public override void Setup(object? parameter)
     {
         _exitButton?.SetActive(true);
+        _isBoostShown = false;
         ShowGain();
         _run.Show(GameManager.Ages.CurrentAge());
         var isAble = Player.IsAbleToMakeBigBang();
         SetupButtons(isAble);
         _level.Show(_plain, from: 0, delay: 0.25f, seconds: isAble && IsRunning ? 0.6f : 0);
-        _isBoostShown = false;
         _numberOfBoostPotions.Text = "x" + Potions.ToString("0", CultureInfo.InvariantCulture);
         _expBoosterHeader.Text = GameManager.Language.Get("EXP_BOOST_HEADER", PotionName, GameMaster.Firebase.Config.GetLongValue("exp_boost_video_cooldown"));
         SetupTimer(Math.Max(0, Player.GetSecondsLeftOfExpBoostCooldown()));
@@ -155,26 +153,24 @@ public sealed class BigBangPanel : PopableObject
         (_plain, _boosted) = (LevelGain.OfBigBang(experience), LevelGain.OfBigBang(boosted));
         var more = GameManager.Backend.IsLoggedIn ? GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() : 0;
         var isEvent = more > 0;
-        // On the way through the extra levels neither potion nor event helps.
-        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : experience * (1 + more));
+        _amountOfExpToGet.Text = LevelBar.Exact(experience * (1 + more));
+        // On the way through the extra levels the potion doesn't help.
         _potionCaption.Text = _plain.IsExtra ? GameManager.Language.Get("BIG_BANG_POTION_TOP")
             : _boosted.IsNewLevel && !(_plain.IsNewLevel && _plain.Next == _boosted.Next) ? GameManager.Language.Get("BIG_BANG_POTION_LEVEL", _boosted.Next)
             : GameManager.Language.Get("BIG_BANG_POTION");
         _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted * (1 + more));
-        _doubleXpGraphics.SetActive(isEvent && !_plain.IsExtra);
-        _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent && !_plain.IsExtra);
-        _amountOfExpToGetWithBoostWithXpEvent.SceneObject.SetActive(isEvent);
-        // The whole gain stands large, and behind it what the event has made it from.
-        _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(experience)} +{StringFormatter.FormatToPercents(more)})";
-        _amountOfExpToGetWithBoostWithXpEvent.Text = $"(+{StringFormatter.FormatToPercents(more)})";
+        _doubleXpGraphics.SetActive(isEvent);
+        _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent);
+        // The whole gain stands large, and behind it what the event has made it from. Beside millions there is less room for that.
+        var origin = $"({LevelBar.Exact(experience)} +{StringFormatter.FormatToPercents(more)})";
+        _amountOfExpToGetWithXpEvent.Text = _amountOfExpToGet.Text.Length > LongestBesideOrigin ? $"<size=64%>{origin}</size>" : origin;
         // A world that still grows shines by itself; what is ripe is about to burst.
         _calm.SetActive(!IsRipe);
         _bursting.SetActive(IsRipe);
-        var isAble = Player.IsAbleToMakeBigBang();
         _amountOfWatts.Text = GameManager.Language.Get("BIG_BANG_WATTS", StringFormat.FormatCurrency(GameManager.Pocket.Watts.Amount), IconStringGetter.GetIcon(TextIcon.Watt));
-        _promise.Text = WhatItBrings(isAble);
+        _promise.Text = WhatItBrings();
         _whatStays.Text = GameManager.Language.Get("BIG_BANG_WHAT_STAYS", Bright);
-        _run.Ripen(_plain.Share, isAble);
+        _run.Ripen(_plain.Share, Player.IsAbleToMakeBigBang());
     }
 
     public void OnClickMakeBigBang() => Start(isBoosted: false);
@@ -260,7 +256,6 @@ public sealed class BigBangPanel : PopableObject
         {
             new SceneObject("Amount", _amountOfExpToGetWithBoost),
             new SceneObject("Star") { Look.Icon("experience", 34).At(Anchor.Center) }.Size(34, 0),
-            new SceneObject("In Event", _amountOfExpToGetWithBoostWithXpEvent),
         }.Size(310, 46).At(Anchor.TopLeft, 122, -50),
         new SceneObject("Start Boosted", _buttonUseBoost).Size(236, 76).At(Anchor.TopRight, -16, -18),
         _free.FillTop(HeightOfPotion - HeightWithoutFreeOne, HeightWithoutFreeOne),
@@ -288,25 +283,35 @@ public sealed class BigBangPanel : PopableObject
         if (isWanted == _isBoostShown)
             return;
         _isBoostShown = isWanted;
+        _promise.Text = WhatItBrings();
         _level.Show(isWanted ? _boosted : _plain, from: isWanted ? (float)Math.Min(1, _plain.Gain / Math.Max(1, _boosted.Gain)) : 1, seconds: isWanted ? 0.3f : 0);
     }
 
-    private string WhatItBrings(bool isAble)
+    private string WhatItBrings()
     {
-        if (!isAble)
+        var gain = _isBoostShown ? _boosted : _plain;
+        if (!Player.IsAbleToMakeBigBang())
             return GameManager.Language.Get("BIG_BANG_NO_WATTS", LevelBar.Exact(Player.GetWattsForFirstExp()), IconStringGetter.GetIcon(TextIcon.Watt));
-        if (_plain.IsTop)
+        if (gain.IsTop)
             return GameManager.Language.Get("BIG_BANG_TOP", Bright);
-        if (!_plain.IsNewLevel)
+        // The last level and the extra ones have no skills.
+        var skills = gain.IsExtra ? 0 : Enumerable.Range(gain.Level + 1, gain.Next - gain.Level).Count(GameManager.Skills.AreSkillsAvailableForLevel);
+        if (!gain.IsNewLevel)
         {
-            return GameManager.Language.Get(_plain.IsExtra ? "BIG_BANG_LEVEL_MISSING" : "BIG_BANG_SKILL_MISSING", Bright, LevelBar.Exact(_plain.Missing),
-                IconStringGetter.GetIcon(TextIcon.Experience), _plain.Next);
+            return GameManager.Language.Get(skills == 0 ? "BIG_BANG_LEVEL_MISSING" : "BIG_BANG_SKILL_MISSING", Bright, LevelBar.Exact(gain.Missing),
+                IconStringGetter.GetIcon(TextIcon.Experience), gain.Next);
         }
 
-        if (_plain.IsExtra)
-            return GameManager.Language.Get("EXTRA_LEVEL_BOOST_INFO", _plain.Next, Math.Round(Player.GetBoostOfExtraLevels(_plain.Next) * 100));
-        return GameManager.Language.Get(_plain.Next - _plain.Level == 1 ? "BIG_BANG_LEVEL" : "BIG_BANG_LEVELS", Bright, _plain.Next, _plain.Next - _plain.Level);
+        if (gain.IsExtra)
+            return TextOfExtra(gain);
+        var levels = skills == 0 ? GameManager.Language.Get("NEW_LEVEL", gain.Next)
+            : GameManager.Language.Get(gain.Next - gain.Level == 1 ? "BIG_BANG_LEVEL" : "BIG_BANG_LEVELS", Bright, gain.Next, skills);
+        // What is left over at the last level isn't lost.
+        return LevelGain.OfExtra(gain.Gain) is { IsNewLevel: true } extra ? $"{levels} · {TextOfExtra(extra)}" : levels;
     }
+
+    private static string TextOfExtra(LevelGain gain) =>
+        GameManager.Language.Get("EXTRA_LEVEL_BOOST_INFO", gain.Next, Math.Round(Player.GetBoostOfExtraLevels(gain.Next) * 100));
 
     /// <summary>Too early, the way back is the green one.</summary>
     /// <param name="keepsPlaces">Whoever is about to live on must not find the big bang under his finger.</param>
@@ -385,8 +390,9 @@ public sealed class BigBangPanel : PopableObject
         var isBoosted = Player.IsNextBigBangBoosted;
         var gain = isBoosted ? _boosted : _plain;
         var question = isBoosted && gain.IsExtra ? "BIG_BANG_POTION_QUESTION"
-            : !gain.IsNewLevel && !gain.IsTop ? "BIG_BANG_TOO_EARLY"
+            // That no level comes is written on the page; that the eon goes is not.
             : GameManager.Ages.GetAgeInProgress() != null ? "BIG_BANG_EON_ON_ITS_WAY"
+            : !gain.IsNewLevel && !gain.IsTop ? "BIG_BANG_TOO_EARLY"
             : IsStoryRunning ? "BIG_BANG_IN_STORY" : null;
         if (question == null)
         {

@@ -170,13 +170,14 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         }
         else
         {
-            var progress = _incomeObject.GetEnhanceProgress();
+            // The badge above says how many there are.
+            var (owned, needed) = (_incomeObject.Amount, _incomeObject.GetAmountToEnhance());
             ShowEnhancing(
                 GameManager.Language.Get("ENHANCE_LEVEL", _incomeObject.GetCurrentEnhanceStep() + 1),
-                progress < 1
-                    ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone())
+                owned < needed
+                    ? GameManager.Language.Get("ENHANCE_PROGRESS", owned, needed)
                     : GameManager.Language.Get("ENHANCE_AVAILABLE"),
-                progress, _incomeObject.IsAbleToBeEnhanced());
+                owned / (float)needed, _incomeObject.IsAbleToBeEnhanced());
         }
     }
 

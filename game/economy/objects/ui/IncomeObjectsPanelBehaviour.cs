@@ -159,6 +159,9 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     protected override void OnUpdate()
     {
         Arrange();
+        // Below its level there is no button yet that could take it.
+        if (_buttonEnhanceAll.IsRunning)
+            _buttonEnhanceAll.IsEnabled = GameManager.IncomeObjects.AreSeveralToEnhance();
         if (GameMaster.Device.GetAverageFps(Time.UnscaledDelta) > LeastFpsForSmoothIncome)
             GameManager.UpdatePocket();
     }

@@ -116,7 +116,7 @@ public sealed partial class GuildPopup
             _btnDonate.UpdateIcon(TextIcon.Watt);
             _btnDonate.UpdatePrice(StringFormat.FormatCurrency(config.GuildPowderDonateCost));
             _btnExtraDonate.UpdateIcon(TextIcon.Premium);
-            _btnExtraDonate.UpdatePrice(StringFormat.FormatCurrency(config.GuildExtraGemsDonateCost));
+            _btnExtraDonate.UpdatePrice(StringFormat.FormatPremiumCurrency(config.GuildExtraGemsDonateCost));
             _btnExtraDonate.UpdateIcon2(TextIcon.Watt);
             _btnExtraDonate.UpdatePrice2(StringFormat.FormatCurrency(config.GuildExtraPowderDonateCost));
         });

@@ -103,7 +103,7 @@ public sealed class BigBangAnimator : Component
         _hasEnded = true;
         AudioManagerBehaviour.BringMusicBack((float)(Playing - White));
         var (experience, bangs) = (GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs);
-        var extra = LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, GameManager.Player.GetExtraExpToAddAfterBigBang());
+        var extra = LevelGain.OfExtra();
         GameManager.Player.MakeBigBang();
         var player = GameManager.Player;
         if (player.NumberOfDoneBigBangs > bangs)
