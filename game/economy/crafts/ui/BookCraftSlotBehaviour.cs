@@ -210,7 +210,8 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         {
             CraftVessel.Liquid.Resting => GameManager.Language.Get("CRAFT_AGAIN_IN", StringFormatter.TimeWithSymbols(_cachedCooldownSeconds, forceSymbols: true)),
             // However many are made at once.
-            CraftVessel.Liquid.Ready when Craft.SecondsOfCooldown > 0 => GameManager.Language.Get("CRAFT_THEN_WAIT", StringFormatter.TimeWithSymbols(Craft.SecondsOfCooldown, rounded: true, forceSymbols: true)),
+            CraftVessel.Liquid.Ready when Craft.SecondsOfCooldown is > 0 and var wait => GameManager.Language.Get("CRAFT_THEN_WAIT",
+                StringFormatter.TimeWithSymbols(wait, rounded: true, forceSymbols: true, withoutMinutesAndSeconds: wait % 3600 == 0)),
             // Almost there is not there.
             _ => GameManager.Language.Get("PERCENT_PROGRES", MathF.Floor(progress * 100)),
         };

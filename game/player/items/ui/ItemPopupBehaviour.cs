@@ -96,7 +96,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         _thing.Id = item.Graphic;
         SetupAmount(item);
         SetupEffects(item);
-        _slider.SetSilently(0.5f);
+        _slider.SetSilently(0);
         SetupMainButton(item);
         SetupSecondButton(item);
     }
@@ -208,8 +208,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
             ItemType.Generic or ItemType.Avatar => TagOf(item.Target) is { } place ? language.Get("GO_TO", language.Get(place)) : null,
             ItemType.Package => language.Get("BUTTON_OPEN"),
             ItemType.Gift => language.Get("BUTTON_SEND"),
-            // Beside the button for several.
-            ItemType.Modyfier when item.Amount > 1 => language.Get("BTN_USE") + " x1",
+            // The slider says how many, and has a button of its own.
+            ItemType.Modyfier when item.Amount > 1 => null,
             ItemType.GuildPartyBooster or ItemType.Modyfier => language.Get("BTN_USE"),
             _ => null,
         };
