@@ -266,8 +266,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         Stage.Burst.Play(60);
         _parts.Shards.Fly(22, 760);
         Stage.Words.Text = GameManager.Language.Get(_kind.Words);
-        // The last two lie where it is written otherwise.
-        Stage.PlaceWords(_things.Count > 4 ? 884 : RewardStage.WordsY);
+        Stage.PlaceTexts(lower: _things.Count > 4 ? 150 : 0);
         foreach (var (_, thing) in _things)
             Stage.Props.Add(thing.Hidden());
     }
