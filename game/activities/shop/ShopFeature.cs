@@ -21,9 +21,10 @@ internal sealed class ShopFeature : Feature
     ];
 
     /// <summary>A gift lies there for the player.</summary>
-    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
-        [(PopAbleType.Shop, static () => new PlaceBadge(
-            static () => GameManager.Player is { OnePurchaseCompleted: true, FirstPurchaseBonusClaimed: false }, null, EventManager.OnFirstPurchaseBonusStateChanged))];
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.Shop, CreateGiftMark)];
+
+    internal static BadgeBehaviour CreateGiftMark() => new PlaceBadge(
+        static () => GameManager.Player is { OnePurchaseCompleted: true, FirstPurchaseBonusClaimed: false }, null, EventManager.OnFirstPurchaseBonusStateChanged);
 
     public override IEnumerable<TemplateToLoad> Parts => [new(ProcessPurchasePopupBehaviour.Create, ProcessPurchasePopupBehaviour.Depth)];
 

@@ -12,6 +12,8 @@ public sealed class Craft(CraftModel? model, bool dontWarnAboutMissingData = fal
 
     public bool IsToGuildInventory => false;
 
+    public int SecondsOfCooldown => (int)Data.Cooldown;
+
     public int SecondsOfCooldownLeft() => (int)Math.Round(CooldownLeft(), MidpointRounding.ToEven);
 
     public bool HaveCooldown() => SecondsOfCooldownLeft() > 0;

@@ -16,6 +16,9 @@ public interface ICraft
 
     int SecondsOfCooldownLeft();
 
+    /// <summary>For which it rests after a craft.</summary>
+    int SecondsOfCooldown => 0;
+
     bool HaveCooldown();
 
     bool IsAbleToBeCrafted();

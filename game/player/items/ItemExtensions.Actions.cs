@@ -10,6 +10,13 @@ public static partial class ItemExtensions
             Screens.Open(PopAbleType.ItemPopup, new ItemPopupBehaviour.SetupConfig(item, fromInventory));
     }
 
+    /// <summary>The item's amount is what something takes, not what one has or gets.</summary>
+    public static void ShowNeeded(this Item? item)
+    {
+        if (item != null && !GameMaster.PopupManager.IsOpened(PopAbleType.ItemPopup))
+            Screens.Open(PopAbleType.ItemPopup, new ItemPopupBehaviour.SetupConfig(item, false) { IsNeeded = true });
+    }
+
     public static void ItemAction(this Item item)
     {
         GameMaster.PopupManager.Hide();

@@ -57,6 +57,9 @@ internal static class ItemSamples
     [Sample("item in a shop")]
     public static SceneObject InShop() => Window(SunnyHalfHour, 1, fromInventory: false);
 
+    [Sample("item that a craft needs")]
+    public static SceneObject Needed() => Window(Bone, 90, isNeeded: true);
+
     [Sample("item long")]
     public static SceneObject Long() => Window(Bone, Endless, name: LongName);
 
@@ -115,14 +118,14 @@ internal static class ItemSamples
             GameManager.Items.TryGetTemplateById(id)!.NameTag = name;
     }
 
-    private static SceneObject Window(int id, double amount, bool fromInventory = true, string? name = null, AgeType eon = AgeType.Dewon) =>
+    private static SceneObject Window(int id, double amount, bool fromInventory = true, string? name = null, AgeType eon = AgeType.Dewon, bool isNeeded = false) =>
         SampleGame.Show(PopAbleType.ItemPopup, () =>
         {
             Prepare();
             GameManager.Ages.SetAge(eon);
             Rename(id, name);
-            Item.Create(1, id)!.GetInventory()!.AddItem(id, amount, 0);
-        }, () => new ItemPopupBehaviour.SetupConfig(Item.Create(amount, id)!, fromInventory));
+            Item.Create(1, id)!.GetInventory()!.AddItem(id, isNeeded ? amount / 2 : amount, 0);
+        }, () => new ItemPopupBehaviour.SetupConfig(Item.Create(amount, id)!, fromInventory && !isNeeded) { IsNeeded = isNeeded });
 
     private static SceneObject Reveal(params (int Id, double Amount)[] items) => Reveal(null, items);
 

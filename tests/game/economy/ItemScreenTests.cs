@@ -25,7 +25,7 @@ public sealed class ItemScreenTests
     }
 
     [Theory]
-    [InlineData(ScreensGame.JulesBoost, 10, true, "USE x1", "USE 00:05:00")]
+    [InlineData(ScreensGame.JulesBoost, 10, true, null, "USE 00:01:00")]
     [InlineData(ScreensGame.JulesBoost, 1, true, "USE", null)]
     [InlineData(ScreensGame.JulesBoost, 10, false, null, null)]
     [InlineData(Box, 4, true, "OPEN", "OPEN ALL 4")]
@@ -134,6 +134,31 @@ public sealed class ItemScreenTests
         }
 
         Assert.Equal(expected.Split('|'), seen.Where(text => !seen.Exists(other => other.StartsWith(text + ":", StringComparison.Ordinal))));
+    }
+
+    /// <summary>It goes by itself while a finger is on its way to it. What lies beneath may cost something.</summary>
+    [Fact]
+    public void ATapThatComesTooLateForAGainMeetsNothingElse()
+    {
+        using var game = New();
+        game.Model.Inventory.AddItem(Berries, 3, 0);
+        game.Show(PopAbleType.Character);
+        EventManager.OnItemClaimed.Invoke(Item.Create(1, Berries)!, 2);
+        do
+            game.Wait(0.05);
+        while (RewardPopupBehaviour.IsShowing);
+        Input.ReportPointer(game.Find("Berries/Item").Box.WorldCenter);
+        foreach (var isOpened in new[] { false, true })
+        {
+            foreach (var isDown in new[] { true, false })
+            {
+                Input.ReportButton(isDown);
+                game.Wait(0.1);
+            }
+
+            game.Wait(1);
+            Assert.Equal(isOpened, game.IsShown("Item Window"));
+        }
     }
 
     /// <summary>Whatever happens to its picture: closed, cut off or tapped too often.</summary>

@@ -1,6 +1,6 @@
 namespace Tarvello;
 
-/// <summary>What stands on one of the shop's tabs: its stalls, one below the other. Each visit begins at the first.</summary>
+/// <summary>What stands on one of the shop's tabs: its stalls, one below the other.</summary>
 internal sealed class MarketPanel(params IShopPanel[] stalls) : Component, IShopPanel
 {
     /// <summary>The stall and the bots, as one sees them at once; the smaller stalls follow below.</summary>
@@ -24,7 +24,6 @@ internal sealed class MarketPanel(params IShopPanel[] stalls) : Component, IShop
     {
         foreach (var stall in stalls)
             stall.Setup();
-        SceneObject.Get<ScrollView>()?.VerticalPosition = 1;
     }
 
     private static SceneObject Create(string name, SceneObject content, params IShopPanel[] stalls)

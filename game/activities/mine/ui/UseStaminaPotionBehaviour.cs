@@ -32,7 +32,7 @@ public sealed class UseStaminaPotionBehaviour : Component
 
     public UseStaminaPotionBehaviour()
     {
-        _useButton = new ButtonLoader("MINE_USE_POTION", ButtonColor.Green, static () => Mine.UsePot());
+        _useButton = new ButtonLoader("MINE_USE_POTION", ButtonColor.Green, OnClickUse);
         _videoButton = new ButtonLoader("", ButtonColor.Gold, OnClickGetPotsForVideo);
     }
 
@@ -88,6 +88,20 @@ public sealed class UseStaminaPotionBehaviour : Component
                 Mine.GetPotForVideo();
             SetupVideoAdButton();
         });
+    }
+
+    /// <summary>A potion fills the jar, however full it is: for a few fireflies nobody means to drink one.</summary>
+    private static void OnClickUse()
+    {
+        var asleep = Mine.MaxStamina - Mine.Stamina;
+        if (asleep * 4 >= Mine.MaxStamina)
+            Mine.UsePot();
+        else
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(static isYes =>
+            {
+                if (isYes)
+                    Mine.UsePot();
+            }, "MINE_POTION_QUESTION", asleep));
     }
 
     protected override void OnEnable()

@@ -82,15 +82,11 @@ public class LimitedOffersPanelBehaviour : PopableObject
         return page;
     }
 
-    public override void Setup(object? parameter)
-    {
-        ShowOffers();
-        _scroll?.VerticalPosition = 1;
-    }
+    public override void Setup(object? parameter) => ShowOffers();
 
     private protected override void FollowMoment() => ShowOffers();
 
-    private void ShowOffers()
+    private protected virtual void ShowOffers()
     {
         var isAny = GameManager.Shop.IsAnyFeaturedProductAvailable();
         PlaceFeatured();
@@ -109,7 +105,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen(EventsManager.OnPurchaseBought, (_, _) => Setup(null));
+        Listen(EventsManager.OnPurchaseBought, (_, _) => ShowOffers());
     }
 
     internal ShopProductSlotBehaviour AddFeatured(int number, float size) => AddFeatured(number, new GoodsRow(size), new GoodsRow(size, isBonus: true));

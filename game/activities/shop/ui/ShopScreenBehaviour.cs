@@ -78,6 +78,7 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
                 Look.Tabs("Tabs", shop._tabMenu, ((int)Tab.InAppPayments, "SHOP_TREASURES", 0), ((int)Tab.Basic, "SHOP_GOODS", 0), ((int)Tab.Avatars, "SHOP_AVATARS", 0)).Fill(4, 4, 4, 4),
             }.FillTop(56, 120, 16, 82),
             Look.CloseButton(shop).At(Anchor.TopRight, -16, -121));
+        page.Find("SHOP_TREASURES")!.Add(ShopFeature.CreateGiftMark().Create().At(Anchor.TopRight, 2, 6));
         shop._isSheet = false;
         return page;
     }
@@ -96,8 +97,21 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         SetCorrectTab(instant: true);
         foreach (var shop in _shops)
             shop.Setup();
-        RefreshVipShop();
         base.Setup(parameter);
+    }
+
+    /// <summary>Each visit begins at the top; whoever has bought something or looked at it stays where he was.</summary>
+    public override void Show()
+    {
+        base.Show();
+        foreach (var list in SceneObject.GetInChildren<ScrollView>())
+            list.VerticalPosition = 1;
+    }
+
+    private protected override void ShowOffers()
+    {
+        RefreshVipShop();
+        base.ShowOffers();
     }
 
     public void SetupTabMenu()

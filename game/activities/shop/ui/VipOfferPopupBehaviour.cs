@@ -86,7 +86,7 @@ public sealed class VipOfferPopupBehaviour : PopableObject
     {
         var product = GameMaster.PurchaseProcessing.Store.Find(GetPackageId());
         _buttonToBuy.IsEnabled = product is { IsAvailableToPurchase: true };
-        _buttonToBuy.UpdateText(GameManager.Language.Get(product == null ? "UNAVAILABLE" : "VIP_BUTTON_SIGN_CONTRACT"), true);
+        _buttonToBuy.UpdateText(GameManager.Language.Get(product == null ? "UNAVAILABLE" : VipShopBehaviour.TextToSign(GameManager.Player.GetVipValiditySecondsLeft())), true);
         _buttonToBuy.UpdatePrice(product == null ? null : product.SecondsOfRest > 0 ? StorePrice.RestText(product.SecondsOfRest) : product.LocalizedPrice);
     }
 

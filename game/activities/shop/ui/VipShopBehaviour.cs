@@ -20,10 +20,14 @@ public sealed class VipShopBehaviour : Component
         var left = GameManager.Player.GetVipValiditySecondsLeft();
         // One day at a time: until it ends, the button says how long he still is one.
         var rest = Math.Max(product?.SecondsOfRest ?? 0, GameManager.Shop.IsVipPackageAbleToBeBought() ? 0 : left);
-        _buttonToBuy.IsEnabled = product is { IsAvailableToPurchase: true } && rest <= 0;
-        _buttonToBuy.UpdateText(GameManager.Language.Get(product == null ? "UNAVAILABLE" : left > 0 && rest > 0 ? "VIP_BUTTON_RUNS" : "VIP_BUTTON_SIGN_CONTRACT"), true);
-        _buttonToBuy.UpdatePrice(product == null ? null : rest > 0 ? StorePrice.RestText(rest) : product.LocalizedPrice);
+        var isSigned = GameManager.Settings.IsVipWaitingForRegistration;
+        _buttonToBuy.IsEnabled = product is { IsAvailableToPurchase: true } && rest <= 0 && !isSigned;
+        _buttonToBuy.UpdateText(GameManager.Language.Get(product == null ? "UNAVAILABLE" : isSigned || (left > 0 && rest > 0) ? "VIP_BUTTON_RUNS" : TextToSign(left)), true);
+        _buttonToBuy.UpdatePrice(product == null || isSigned ? null : rest > 0 ? StorePrice.RestText(rest) : product.LocalizedPrice);
     }
+
+    /// <summary>While the first day runs, another one can be added.</summary>
+    internal static string TextToSign(double secondsLeft) => secondsLeft > 0 ? "VIP_BUTTON_ONE_MORE" : "VIP_BUTTON_SIGN_CONTRACT";
 
     public void SetupDailyReward() => _rewardBeh.Text = string.Join("  ", DailyThings());
 

@@ -96,7 +96,11 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
             return;
         var hidden = new HashSet<int>(GameMaster.Settings.HiddenCrafts);
         if (!hidden.Remove(Craft.Id))
+        {
             hidden.Add(Craft.Id);
+            AlertManager.Show("CRAFT_HIDDEN_ALERT");
+        }
+
         GameMaster.Settings.HiddenCrafts = hidden;
         GameMaster.Events.RefreshCraftsPanel.Invoke();
     }
@@ -202,10 +206,15 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         var progress = isResting ? Craft.CooldownProgress() : Craft.Progress();
         _vessel.Fill(progress, _state, (GameManager.Crafts.AmountToCraft - 1) / 9f);
         _progressbarText.Color = isResting ? SKColor.Parse("#A8DCFF") : _state == CraftVessel.Liquid.Ready ? SKColor.Parse("#FFE9B8") : SKColor.Parse("#D0C0FF");
-        // Almost there is not there.
-        _progressbarText.Text = isResting
-            ? IconStringGetter.GetIcon(TextIcon.Clock) + " " + GameManager.Language.Get("COOLDOWN", StringFormatter.TimeWithSymbols(_cachedCooldownSeconds, forceSymbols: true))
-            : GameManager.Language.Get("PERCENT_PROGRES", MathF.Floor(progress * 100));
+        _progressbarText.Text = _state switch
+        {
+            CraftVessel.Liquid.Resting => GameManager.Language.Get("CRAFT_AGAIN_IN", StringFormatter.TimeWithSymbols(_cachedCooldownSeconds, forceSymbols: true)),
+            // However many are made at once.
+            CraftVessel.Liquid.Ready when Craft.SecondsOfCooldown is > 0 and var wait => GameManager.Language.Get("CRAFT_THEN_WAIT",
+                StringFormatter.TimeWithSymbols(wait, rounded: true, forceSymbols: true, withoutMinutesAndSeconds: wait % 3600 == 0)),
+            // Almost there is not there.
+            _ => GameManager.Language.Get("PERCENT_PROGRES", MathF.Floor(progress * 100)),
+        };
     }
 
     private void Hop(string picture, Vector2 from, Vector2 to, float sizeFrom, float sizeTo, float delay, float seconds)

@@ -31,7 +31,7 @@ internal sealed class KitchenThing : Component
         var thing = new KitchenThing();
         return new SceneObject("Ingredient", thing)
         {
-            ThingStand.Create("Stand", thing._stand, () => thing._item?.ShowPopup()),
+            ThingStand.Create("Stand", thing._stand, () => thing._item.ShowNeeded()),
             new SceneObject("Amount", thing._amount).FillTop(NumberHeight, Foot - 2),
             thing._plus.Size(28, 30).At(Anchor.TopRight, 14, -56),
         };

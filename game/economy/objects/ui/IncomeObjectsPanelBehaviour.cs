@@ -134,6 +134,13 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
 
     public void OnClickEnhanceAll()
     {
+        if (GameManager.IncomeObjects.GetAll().Where(static incomeObject => incomeObject.IsAbleToBeEnhanced()).Take(2).ToArray() is [var only])
+        {
+            // The button on its own card does the same for nothing.
+            AlertManager.Show("ENHANCE_ONE_IS_FREE", only.GetCurrentName());
+            return;
+        }
+
         GameManager.IncomeObjects.EnhanceAll();
         StartRoutine(RefreshSlots());
     }

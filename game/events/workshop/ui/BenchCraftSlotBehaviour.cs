@@ -127,6 +127,6 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
 
         protected override void OnDisable() => _thing.Box.Position = Home;
 
-        private void OnClick() => _item?.ShowPopup();
+        private void OnClick() => _item.ShowNeeded();
     }
 }

@@ -41,5 +41,5 @@ internal sealed class CraftIngredient : Component
         return isEnough;
     }
 
-    private void OnClick() => _item?.ShowPopup();
+    private void OnClick() => _item.ShowNeeded();
 }

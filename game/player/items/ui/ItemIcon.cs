@@ -80,8 +80,9 @@ public sealed class ItemIcon : Component
             _ => 0,
         };
         if (seconds > 0)
+            // Beside a bolt, "10m" would be ten million of them.
             return IconStringGetter.GetIcon(TextIcon.Clock)
-                + StringFormatter.TimeWithSymbols((int)Math.Min(int.MaxValue, seconds), rounded: true, forceSymbols: true, withoutMinutesAndSeconds: seconds % SecondsInHour == 0);
+                + StringFormatter.TimeWithSymbols((int)Math.Min(int.MaxValue, seconds), rounded: true, forceSymbols: seconds >= SecondsInHour, withoutMinutesAndSeconds: seconds % SecondsInHour == 0);
         return item.Amount > 1 ? "x" + StringFormat.FormatCurrency(item.Amount) : "";
     }
 }

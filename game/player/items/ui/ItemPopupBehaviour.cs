@@ -16,6 +16,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
     private static readonly PanelStyle Warm = new() { Fill = SKColor.Parse("#FFC765"), FillBottom = SKColor.Parse("#F39A22"), Corners = 18 };
 
     private static readonly PanelStyle Amount = Look.GreenBadge with { Corners = 24, Border = Look.Night, BorderWidth = 4 };
+    private static readonly PanelStyle Lacking = Amount with { Fill = Look.RedBadge.Fill };
 
     internal readonly Label _name = new("", Look.Title with { Size = 40, Outline = 4, SmallestSize = 22 });
     internal readonly Label _description = new("", Look.Body with { Size = 22, Align = TextAlign.Center, SmallestSize = 0 }) { FitsHeight = true };
@@ -89,13 +90,13 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         }
 
         _name.Text = item.GetName();
-        _description.Text = (item.Data.UseTag.Length > 0 ? GameManager.Language.Get(item.Data.UseTag) + "\n" : "") + item.GetDescription();
+        _description.Text = Describe(item);
         if (item.Id == GameManager.Config.ExpBoostPotionItemId && GameManager.Player.IsMaxLevelReached())
             _description.Text += "\n" + GameManager.Language.Get("EXPERIENCE_FOR_RANKINGS");
         _thing.Id = item.Graphic;
         SetupAmount(item);
         SetupEffects(item);
-        _slider.SetSilently(0.5f);
+        _slider.SetSilently(0);
         SetupMainButton(item);
         SetupSecondButton(item);
     }
@@ -139,6 +140,15 @@ public sealed partial class ItemPopupBehaviour : PopableObject
             SetupSecondButton(item);
     }
 
+    /// <summary>What it is for and where it comes from, and its story last. Some tell in their story what they are for.</summary>
+    private static string Describe(Item item)
+    {
+        var (language, use, source) = (GameManager.Language, item.Data.UseTag, item.Data.SourceTag);
+        var from = source.Length > 0 ? language.Get(source) : null;
+        string?[] lines = use.Length > 0 ? [language.Get(use), from, item.GetDescription()] : [item.GetDescription(), from];
+        return string.Join('\n', lines.OfType<string>());
+    }
+
     /// <summary>The place that an item leads to, as its button names it.</summary>
     private static string? TagOf(TargetPlace place) => place switch
     {
@@ -171,8 +181,10 @@ public sealed partial class ItemPopupBehaviour : PopableObject
 
     private void SetupAmount(Item item)
     {
-        _amount.SetActive(item.Amount > 1);
-        _amountText.Text = "x" + StringFormat.FormatCurrency(item.Amount);
+        var (isNeeded, amount) = (_config!.IsNeeded, StringFormat.FormatCurrency(item.Amount));
+        _amount.SetActive(isNeeded || item.Amount > 1);
+        _amount.Get<Panel>()!.Style = isNeeded && !item.IsEnough(false) ? Lacking : Amount;
+        _amountText.Text = isNeeded ? GameManager.Language.Get("CRAFT_SLOT_OWNED", $"{StringFormat.FormatCurrency(item.GetOwnedAmount())}/{amount}") : "x" + amount;
     }
 
     private void SetupEffects(Item item)
@@ -196,8 +208,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
             ItemType.Generic or ItemType.Avatar => TagOf(item.Target) is { } place ? language.Get("GO_TO", language.Get(place)) : null,
             ItemType.Package => language.Get("BUTTON_OPEN"),
             ItemType.Gift => language.Get("BUTTON_SEND"),
-            // Beside the button for several.
-            ItemType.Modyfier when item.Amount > 1 => language.Get("BTN_USE") + " x1",
+            // The slider says how many, and has a button of its own.
+            ItemType.Modyfier when item.Amount > 1 => null,
             ItemType.GuildPartyBooster or ItemType.Modyfier => language.Get("BTN_USE"),
             _ => null,
         };

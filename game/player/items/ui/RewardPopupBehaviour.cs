@@ -13,6 +13,8 @@ public sealed class RewardPopupBehaviour : Component
     /// <summary>More kinds than that are one picture.</summary>
     private const int MostAlone = 5;
 
+    private const float SecondsToMiss = 0.5f;
+
     /// <summary>Each a little higher than the one before, by steps that keep its open fifths in the music's scale.</summary>
     private static readonly SoundSource[] Sounds = [.. new[] { 0, 1, 3, 5 }.Select(static step => new SoundSource("reward") { Pitch = Melody.Climb(step) })];
 
@@ -144,10 +146,11 @@ public sealed class RewardPopupBehaviour : Component
 
     private void DisplayNext()
     {
+        var isMissed = _currentlyDisplayed is { WasHurried: false };
         _currentlyDisplayed = null;
         if (_itemsToDisplay.Count == 0 || Time.UnscaledNow < _notBefore || !IsAbleToDisplay())
         {
-            Hide();
+            Hide(isMissed);
             return;
         }
 
@@ -192,18 +195,21 @@ public sealed class RewardPopupBehaviour : Component
         LightChanged.Invoke();
     }
 
-    private void Hide()
+    /// <param name="isMissed">It went by itself, and a tap may still be on its way to it. On a page that tap would buy something.</param>
+    private void Hide(bool isMissed)
     {
         if (!_isVisible)
             return;
         _isVisible = false;
-        this.Fade(_stage.Group, false, then: () =>
+        isMissed &= GameMaster.PopupManager.IsAnythingOpened();
+        this.Fade(_stage.Group, false, isMissed ? SecondsToMiss : PopableObject.TIME_FOR_FADE, () =>
         {
             _stage.Root.SetActive(false);
             _stage.Evening.Alpha = 0;
             _stage.Clear();
             _stage.Dusk.Lift();
         });
+        _stage.Group.BlocksRaycasts = isMissed;
         LightChanged.Invoke();
     }
 

@@ -13,7 +13,8 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
     private const float HeroLands = 0.75f;
     private const float Counts = 0.8f;
     private const float SecondsOfCount = 0.4f;
-    private const float GoHome = 2.6f;
+    private const float GoHomeAfter = 2.1f;
+    private const float SecondsToRead = 0.5f;
     private const float End = 0.6f;
 
     private const float HeroY = 470;
@@ -116,7 +117,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             Reward.Play();
         }
 
-        if (age >= GoHome)
+        if (age >= GoHomeAfter + (SecondsToRead * gains.Count))
             Answer();
     }
 

@@ -18,8 +18,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private const float Shut = 2.2f;
     private const float Out = 2.35f;
     private const float ThingsFly = 2.57f;
-    private const float Home = 4.2f;
-    private const float End = 4.7f;
+    private const float GoesHomeAfter = 1.2f;
+    private const float SecondsToRead = 0.6f;
 
     /// <summary>Suspense wears off: from the third on they are quicker.</summary>
     private const int PatientOpenings = 2;
@@ -45,6 +45,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private Vector2 _foot;
     private double _opened = double.PositiveInfinity;
     private float _from;
+    private float _home;
     private float _last;
     private double _left;
     private bool _isAway;
@@ -54,6 +55,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     protected override double EarliestTap => double.IsPositiveInfinity(_opened) ? SecondsToSee : base.EarliestTap;
 
     private float Width => _kind.Width * Stage.Scale;
+
+    private float End => _home + 0.5f;
 
     public override void PutAway()
     {
@@ -134,8 +137,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             var now = (float)(Age - _opened) + _from;
             if (now < Out)
                 JumpTo(Out);
-            else if (now > ThingsFly + 0.25f && now < Home)
-                JumpTo(Home);
+            else if (now > ThingsFly + 0.25f && now < _home)
+                JumpTo(_home);
             return;
         }
 
@@ -181,6 +184,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
                 FlightHome.Tell(thing);
         }
 
+        _home = ThingsFly + GoesHomeAfter + (SecondsToRead * _things.Count);
         return found.Count > 0;
     }
 
@@ -209,7 +213,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             Wonders.Play();
         if (Passed(Out))
             ComeOut();
-        if (now >= Home && before < Home)
+        if (now >= _home && before < _home)
             SendHome();
         var turn = (6 * MathF.Sin(knock * 0.4f * 6.7f * MathF.Tau) * (1 - knock) * (knock > 0 ? 1 : 0)) + (10 * MathF.Sin(harder * 0.5f * 6.7f * MathF.Tau) * (1 - harder));
         var size = 1 + (0.05f * knock) + (0.07f * harder);
@@ -227,18 +231,18 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         }
 
         var up = Between(now, Out, 0.3f);
-        var duck = Between(now, Home, 0.25f);
+        var duck = Between(now, _home, 0.25f);
         var cap = Between(now, Out, 0.5f);
         Scale(_parts.Box, 1.08f);
         // The cap turns in the air and lands on a head; a lid flies away.
         _parts.Box.Now = _kind.IsCracked
             ? new OpenableBox.Pose(0, 0, cap, 0, 1, 0, Birth(up) * (1 - duck), IsLidGone: true)
             : new OpenableBox.Pose(0, 0, 900 * cap, 50 * cap, 0, 0, Birth(up) * (1 - duck), IsLidGone: cap >= 1);
-        Lift(1200 * MathF.Pow(Between(now, Home + 0.2f, 0.3f), 2));
+        Lift(1200 * MathF.Pow(Between(now, _home + 0.2f, 0.3f), 2));
         foreach (var (index, (_, thing)) in _things.Index())
         {
             var share = Between(now, ThingsFly + (0.07f * index), 0.35f);
-            thing.SetActive(share > 0 && now < Home);
+            thing.SetActive(share > 0 && now < _home);
             var place = Vector2.Lerp(_foot - new Vector2(0, Width * 0.6f), Stage.At(Places[index].X, Places[index].Y), 1 - ((1 - share) * (1 - share)));
             RewardStage.Put(thing, 180, 196, place);
             thing.Box.Scale = new Vector2(LateBirth(share));
@@ -262,6 +266,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         Stage.Burst.Play(60);
         _parts.Shards.Fly(22, 760);
         Stage.Words.Text = GameManager.Language.Get(_kind.Words);
+        Stage.PlaceTexts(lower: _things.Count > 4 ? 150 : 0);
         foreach (var (_, thing) in _things)
             Stage.Props.Add(thing.Hidden());
     }

@@ -19,6 +19,9 @@ internal abstract class RewardAct(RewardStage stage)
     /// <summary>A finger or key that is held down hurries it on.</summary>
     public bool CanBeHurried => !Waits && Age >= LeastSeconds;
 
+    /// <summary>The player has tapped it on, and knows that it is gone.</summary>
+    public bool WasHurried { get; private set; }
+
     protected RewardStage Stage => stage;
 
     protected double Age => Time.UnscaledNow - _start;
@@ -45,8 +48,10 @@ internal abstract class RewardAct(RewardStage stage)
 
     public void Tap()
     {
-        if (Age >= EarliestTap)
-            Answer();
+        if (Age < EarliestTap)
+            return;
+        WasHurried = true;
+        Answer();
     }
 
     /// <summary>Whoever doesn't want it now finds it where everything lies that he owns.</summary>

@@ -109,8 +109,7 @@ internal sealed class RewardStage
         Put(_world.Find("Ring")!, RingRadius * 2 * Scale, RingRadius * 2 * Scale, LightPlace);
         Put(_before.Find("Thing")!, ThingSize * Scale, ThingSize * Scale, LightPlace);
         Put(_before.Find("Burst")!, 900, 900, LightPlace);
-        PutBelow(_before.Find("Name")!, 660, 80, 724);
-        PutBelow(_before.Find("Words")!, 640, 76, 803);
+        PlaceTexts();
         PutBelow(_before.Find("Amount")!, 640, 190, 828);
         PutBelow(_row, 680, SizeInRow, RowY);
         PutBelow(_button, 300, 78, 911);
@@ -138,6 +137,13 @@ internal sealed class RewardStage
     /// <param name="y">In the painted world, where the light's own is its usual one.</param>
     public void PutBelow(SceneObject thing, float width, float height, float y, float x = 0) => Put(thing, width, height, At(x, y));
 
+    /// <param name="lower">Where things lie in their usual place.</param>
+    public void PlaceTexts(float lower = 0)
+    {
+        PutBelow(Name.SceneObject, 660, 80, 724 + lower);
+        PutBelow(Words.SceneObject, 640, 76, 803 + lower);
+    }
+
     /// <summary>A point of the painted world, X from the light's middle.</summary>
     public Vector2 At(float x, float y) => new(LightPlace.X + x, _place.Down(y));
 
@@ -157,6 +163,7 @@ internal sealed class RewardStage
         Glow.Strength = 1;
         IsCrowded = false;
         MoveGlow(LightPlace, 1);
+        PlaceTexts();
         ShowButton(null);
     }
 

@@ -24,6 +24,9 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
 
     private bool IsFirst => gain.Kind == GainKind.First;
 
+    /// <summary>It began when he got it, so there is nothing to keep.</summary>
+    private bool IsRunning => gain.Item.Type == ItemType.AutoClickBot || (gain.Item.Type == ItemType.Modyfier && GameManager.Settings.IsAutoCollectIcomeModifierEnabled);
+
     private bool HasLeft => Age >= _left;
 
     private float Size => IsFirst ? SizeInWreath : RewardStage.ThingSize;
@@ -81,7 +84,7 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
             _wreath.Grown = Between(age, 0.45f, 0.5f);
             _wreath.Unrolled = Between(age, 0.92f, 0.18f);
             if (age > 0.6f && !Stage.HasButton)
-                Stage.ShowButton("REWARD_KEEP");
+                Stage.ShowButton(IsRunning ? "REWARD_RUNS" : "REWARD_KEEP");
             return;
         }
 
