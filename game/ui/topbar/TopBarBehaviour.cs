@@ -21,7 +21,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     internal readonly EnergyCurrencySlotBehaviour _jules = new();
     internal readonly PowderCurrencySlotBehaviour _watts = new();
-    internal readonly CurrencySlotBehaviour _omega = new("gems");
+    internal readonly CurrencySlotBehaviour _omega = new("gems", CurrencyType.Premium);
     internal readonly Label _energyPerSecondLabel = new("", Look.Small with { Color = Look.Gold, Size = 19 });
     internal readonly CanvasGroup _canvasGroup = new();
     internal readonly Canvas _playerStatsCanvas = new();
@@ -92,7 +92,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         }.Fill();
     }
 
-    /// <summary>Where the player will find a thing: its balance, his shortcut to all he owns, or the menu that leads there. None while these are away.</summary>
+    /// <summary>Where the player will find a thing: its balance, his shortcut to all he owns, or his picture, behind which that is. None while these are away.</summary>
     internal static Box? HomeOf(Item item)
     {
         if (_instance is not { IsRunning: true, _isVisible: true } bar)
@@ -102,7 +102,8 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
             CurrencyType.Basic => bar._jules._icon,
             CurrencyType.Watts => bar._watts._icon,
             CurrencyType.Premium => bar._omega._icon,
-            _ => (QuickAccessMenuBehaviour.InventoryLantern ?? BottomMenuBehaviour.MoreButton)?.SceneObject ?? bar._avatar,
+            _ when item.Type == ItemType.Modyfier && DynamicIncomeModyfiers.BeginAtOnce && IncomeModifiersBarBehaviour.Pendant is { } pendant => pendant,
+            _ => QuickAccessMenuBehaviour.InventoryLantern?.SceneObject ?? bar._avatar,
         };
         return home.IsActive ? home.Box : null;
     }

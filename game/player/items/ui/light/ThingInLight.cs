@@ -81,7 +81,7 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
             _wreath.Grown = Between(age, 0.45f, 0.5f);
             _wreath.Unrolled = Between(age, 0.92f, 0.18f);
             if (age > 0.6f && !Stage.HasButton)
-                Stage.ShowButton("REWARD_KEEP");
+                Stage.ShowButton(gain.Item.Type == ItemType.Modyfier && DynamicIncomeModyfiers.BeginAtOnce ? "BTN_USE" : "REWARD_KEEP");
             return;
         }
 
