@@ -150,7 +150,13 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     public void UpdateEnergyPerSecond() =>
         ShowEnergyPerSecond(GameManager.PlayerOrNone == null ? 0 : GameManager.Pocket.GetIncomePerSecondForCurrencyType(CurrencyType.Basic, false));
 
-    public void UpdateShopButton() => _shopButton.ChangeActive(GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 });
+    /// <summary>Until it is there, the gems only say what they are.</summary>
+    public void UpdateShopButton()
+    {
+        var isThere = GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 };
+        _shopButton.ChangeActive(isThere);
+        _omega.Get<Button>()!.IsEnabled = !isThere;
+    }
 
     public void RefreshExtraLevel() => _extraLevelBoostBehaviour.Refresh();
 

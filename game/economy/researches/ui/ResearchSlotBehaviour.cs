@@ -151,7 +151,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         if (isNext == _isNext)
             return;
         _isNext = isNext;
-        _buttonInvent.UpdateText(GameManager.Language.Get(isNext ? "RESEARCH_ONE_AT_A_TIME" : "BUTTON_INVENT"), true);
+        _buttonInvent.UpdateText(GameManager.Language.Get(isNext ? "RESEARCH_LATER" : "BUTTON_INVENT"), true);
     }
 
     private void SetupButtons()
