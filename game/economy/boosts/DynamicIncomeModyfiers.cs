@@ -9,6 +9,9 @@ public sealed class DynamicIncomeModyfiers
     /// <summary>Those that ended since the last tick: they still count for a part of the time away.</summary>
     private readonly List<IncomeModyfier> _ended = [];
 
+    /// <summary>New ones begin to run as soon as they are won: the player wants it so, or has no backpack yet to keep them in.</summary>
+    public static bool BeginAtOnce => GameManager.Settings.IsAutoCollectIcomeModifierEnabled || !GameManager.StoryLine.IsBaseStoryCompleted;
+
     public bool Initialize(GameSave save)
     {
         _ended.Clear();

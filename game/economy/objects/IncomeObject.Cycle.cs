@@ -63,9 +63,12 @@ public sealed partial class IncomeObject
     /// What a second brings as long as nothing has made the cycles shorter. Enhancing does, and each of them then pays less: a number that
     /// followed them would seem to fall.
     /// </summary>
-    public double SteadyIncomePerSecond()
+    public double SteadyIncomePerSecond() => SteadyIncomePerSecond(Amount);
+
+    /// <summary>The same for so many of them.</summary>
+    public double SteadyIncomePerSecond(int count)
     {
-        var amount = CurrentIncomeModifier * InitialAmountPerSecond * Amount * TimeForIncome;
+        var amount = CurrentIncomeModifier * InitialAmountPerSecond * count * TimeForIncome;
         GameManager.Pocket.GetCurrencyByType(IncomeCurrencyType)?.AddModifiers(ref amount, null, false, FamilyType);
         return Math.Floor(amount / TimeForIncome);
     }

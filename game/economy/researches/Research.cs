@@ -59,6 +59,15 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
         return required.Count == 1;
     }
 
+    /// <summary>While it isn't in the list yet, also the one there with which the way to it begins.</summary>
+    public string NameWithWay()
+    {
+        var first = this;
+        while (first.Requirements.RequiredResearches?.Select(GameManager.Researches.GetById).FirstOrDefault(static before => before is { IsCompleted: false }) is { } before)
+            first = before;
+        return first == this || IsCompleted ? Name : $"{first.Name} › {Name}";
+    }
+
     public void InsertUnlockedResearch(int id)
     {
         if (!_unlockedResearches.Contains(id))

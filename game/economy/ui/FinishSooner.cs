@@ -122,7 +122,7 @@ internal sealed class FinishSooner : Component
         if (cost == _lastAccelerationCost)
             return;
         _lastAccelerationCost = cost;
-        _buttonAccelerate.UpdatePrice(cost is { } gems ? StringFormat.FormatPremiumCurrency(gems) : null);
+        _buttonAccelerate.UpdatePrice(cost is { } gems ? StringFormat.FormatPremiumCurrency(gems) : GameManager.Language.Get("STORE_PRICE_FREE"));
         _buttonAccelerate.UpdateIcon(cost != null ? TextIcon.Premium : TextIcon.Unknown);
     }
 

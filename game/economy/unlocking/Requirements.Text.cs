@@ -61,7 +61,7 @@ public sealed partial class Requirements
         foreach (var id in RequiredResearches ?? [])
         {
             if (GameManager.Researches.GetById(id) is { } research)
-                Add(text, research.IsCompleted, RequiredResearchesDesc, research.Name);
+                Add(text, research.IsCompleted, RequiredResearchesDesc, research.NameWithWay());
         }
 
         foreach (var id in RequiredAchievements ?? [])

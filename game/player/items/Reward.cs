@@ -92,7 +92,7 @@ public sealed class Reward
                 Log.Info("Claimed avatar" + item.GetName());
                 break;
             case ItemType.Modyfier:
-                if (item.IncomeModyfier != null && GameManager.Settings.IsAutoCollectIcomeModifierEnabled)
+                if (item.IncomeModyfier != null && DynamicIncomeModyfiers.BeginAtOnce)
                     GameManager.DynamicIncomeModyfiers.ModifierClaimed(item, amount);
                 else
                     item.GetInventory()?.AddItem(item.Id, amount, 0);

@@ -19,6 +19,9 @@ internal abstract class PendantLine : Component
         protected set => _line.ChangeActive(value);
     }
 
+    /// <summary>What it says, in full, for whoever taps the pendant; nothing for what doesn't help him.</summary>
+    internal virtual Help? Told => null;
+
     /// <summary>A sign and a text. The pendant gives it its place.</summary>
     protected SceneObject Create(string name, string picture, Label text)
     {
@@ -26,4 +29,7 @@ internal abstract class PendantLine : Component
         _line.Add(new SceneObject("Text", text).Fill(23, 0, 0, 0));
         return new SceneObject(name, this) { _line };
     }
+
+    /// <param name="SecondsLeft">None where it doesn't end as a whole.</param>
+    internal sealed record Help(string Picture, string Name, string Gain, Func<int>? SecondsLeft = null);
 }

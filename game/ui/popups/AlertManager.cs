@@ -13,6 +13,7 @@ public sealed class AlertManager : Component
 
     /// <summary>A longer letter is written smaller.</summary>
     private const float Highest = 640;
+    private const double ShortestLook = 0.8;
     private const float BesideText = 28;
     private const float AboveText = 12;
     private const float BelowText = 14;
@@ -32,6 +33,7 @@ public sealed class AlertManager : Component
 
     private readonly SceneObject _panel;
     private Tween? _moveTween;
+    private double _isReadAt = double.PositiveInfinity;
     private (double Since, Action OnRead)? _unread;
 
     public AlertManager()
@@ -87,15 +89,28 @@ public sealed class AlertManager : Component
         _toAnimate.Position = Vector2.Zero;
         _text.Text = "";
         _canvasGroupToAnimate.Enable(false);
+        Button.AnyClicked += OnClicked;
         Listen(EventManager.OnAlert, static alert => Present(GameManager.Language.Get(alert.Tag, alert.Parameters), Own));
     }
+
+    protected override void OnDestroy() => Button.AnyClicked -= OnClicked;
 
     protected override void OnUpdate()
     {
         if (_unread is not { } letter || Input.LastSign <= letter.Since)
             return;
         _unread = null;
-        Leave(letter.OnRead);
+        Leave(letter.OnRead, SecondsToStay);
+    }
+
+    /// <summary>Whoever has seen it and goes on wants to see what he does.</summary>
+    private void OnClicked(Button button)
+    {
+        if (Time.UnscaledNow < _isReadAt)
+            return;
+        _isReadAt = double.PositiveInfinity;
+        if (_canvasGroupToAnimate.Alpha == 1)
+            Leave(null, 0);
     }
 
     private static void Present(string text, TextStyle style, Action? onRead = null)
@@ -116,17 +131,20 @@ public sealed class AlertManager : Component
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
         _unread = onRead == null ? null : (Time.UnscaledNow, onRead);
+        _isReadAt = onRead == null ? Time.UnscaledNow + Math.Max(ShortestLook, Reading.SecondsFor(text, style) / 2) : double.PositiveInfinity;
         if (onRead == null)
-            Leave(null);
+            Leave(null, SecondsToStay);
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
     }
 
     private static float HeightOfLetter(string text) =>
         Math.Clamp(AboveText + TextLayout.Get(text, Letter, Least.X - (2 * BesideText)).Height + BelowText, Least.Y, Highest);
 
-    private void Leave(Action? then)
+    private float SecondsToStay => Math.Max(_moveOutTime, 1 + Reading.SecondsFor(_text.Text, _text.Style));
+
+    private void Leave(Action? then, float stays)
     {
-        var stays = Math.Max(_moveOutTime, 1 + Reading.SecondsFor(_text.Text, _text.Style));
+        _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: stays);
         _moveTween = new TweenRectTransformPosition(Vector2.Zero, _toMove, _toAnimate)
         {

@@ -62,6 +62,13 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
             Tap(pointer.Position);
     }
 
+    /// <summary>Somebody began to speak before fingers that are busy with the world: what he doesn't take still earns.</summary>
+    internal void TapBehindTalk()
+    {
+        if (_cnvsGroup.IsInteractable && !GameMaster.PopupManager.IsAnythingOpened())
+            Earn(Input.PointerPosition);
+    }
+
     /// <summary>Shows what something at this place earned.</summary>
     public void Display(Vector2 screenPosition, string text, SKColor? color)
     {
@@ -153,6 +160,13 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
     private void Tap(Vector2 position)
     {
+        Earn(position);
+        _waiting = null;
+        _lastClickTimestamp = Time.UnscaledNow;
+    }
+
+    private void Earn(Vector2 position)
+    {
         var gain = GameManager.Pocket.Click(false);
         WorldView.Current?.Touch(position);
         var isWater = WorldView.Current?.IsWater(position) == true;
@@ -163,8 +177,6 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         else
             TapSoundPlayer.OnClickGround();
         _marks.Add(position, isWater);
-        _waiting = null;
-        _lastClickTimestamp = Time.UnscaledNow;
         Display(position, TextOf(gain), null);
     }
 }

@@ -14,8 +14,11 @@ public class CurrencySlotBehaviour : Component
 
     private readonly Label _text = new("", Look.Amount);
 
-    internal CurrencySlotBehaviour(string picture, Func<double, string>? write = null)
+    private readonly CurrencyType _currency;
+
+    internal CurrencySlotBehaviour(string picture, CurrencyType currency, Func<double, string>? write = null)
     {
+        _currency = currency;
         _icon = Look.Icon(picture, 44).At(Anchor.Left, 4).PivotAt(0.5f, 0.5f);
         _icon.Add(new Bounce());
         _animation = new CurrencyIconAnimationBehaviour(_icon.Box);
@@ -25,7 +28,7 @@ public class CurrencySlotBehaviour : Component
     /// <param name="below">Stands below the amount.</param>
     internal SceneObject Create(string name, SceneObject? below = null)
     {
-        var slot = new SceneObject(name, new Panel(Look.Hollow), _amount, _animation, this)
+        var slot = new SceneObject(name, new Panel(Look.Hollow), new Button(ShowWhatItIs), _amount, _animation, this)
         {
             _icon,
             new SceneObject("Amount", _text).Fill(52, below == null ? 0 : 3, 8, below == null ? 0 : 27),
@@ -34,6 +37,8 @@ public class CurrencySlotBehaviour : Component
             slot.Add(below.Fill(52, 31, 8, 4));
         return slot;
     }
+
+    private void ShowWhatItIs() => GameManager.Items.GetCurrencyItemTemplate(_currency).ShowPopup();
 
     /// <summary>Where icons land: a little inside the icon's left edge, measured from the bar's bottom.</summary>
     private protected Vector2 LandingPlace => new(
@@ -64,7 +69,7 @@ public sealed class CurrencyIconAnimationBehaviour(Box icon) : Component
 }
 
 /// <summary>The balance of Jules, to which the icons of taps fly.</summary>
-public sealed class EnergyCurrencySlotBehaviour() : CurrencySlotBehaviour("jules")
+public sealed class EnergyCurrencySlotBehaviour() : CurrencySlotBehaviour("jules", CurrencyType.Basic)
 {
     private static EnergyCurrencySlotBehaviour? _instance;
 
@@ -78,7 +83,7 @@ public sealed class EnergyCurrencySlotBehaviour() : CurrencySlotBehaviour("jules
 }
 
 /// <summary>The balance of Watts, to which the icons of income objects fly.</summary>
-public sealed class PowderCurrencySlotBehaviour() : CurrencySlotBehaviour("watts")
+public sealed class PowderCurrencySlotBehaviour() : CurrencySlotBehaviour("watts", CurrencyType.Watts)
 {
     private static PowderCurrencySlotBehaviour? _instance;
 

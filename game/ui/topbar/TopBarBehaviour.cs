@@ -21,7 +21,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     internal readonly EnergyCurrencySlotBehaviour _jules = new();
     internal readonly PowderCurrencySlotBehaviour _watts = new();
-    internal readonly CurrencySlotBehaviour _omega = new("gems", Look.GemsText);
+    internal readonly CurrencySlotBehaviour _omega = new("gems", CurrencyType.Premium, Look.GemsText);
     internal readonly Label _energyPerSecondLabel = new("", Look.Small with { Color = Look.Gold, Size = 19 });
     internal readonly CanvasGroup _canvasGroup = new();
     internal readonly Canvas _playerStatsCanvas = new();
@@ -102,6 +102,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
             CurrencyType.Basic => bar._jules._icon,
             CurrencyType.Watts => bar._watts._icon,
             CurrencyType.Premium => bar._omega._icon,
+            _ when item.Type == ItemType.Modyfier && DynamicIncomeModyfiers.BeginAtOnce && IncomeModifiersBarBehaviour.Pendant is { } pendant => pendant,
             _ => QuickAccessMenuBehaviour.InventoryLantern?.SceneObject ?? bar._avatar,
         };
         return home.IsActive ? home.Box : null;
@@ -149,7 +150,13 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     public void UpdateEnergyPerSecond() =>
         ShowEnergyPerSecond(GameManager.PlayerOrNone == null ? 0 : GameManager.Pocket.GetIncomePerSecondForCurrencyType(CurrencyType.Basic, false));
 
-    public void UpdateShopButton() => _shopButton.ChangeActive(GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 });
+    /// <summary>Until it is there, the gems only say what they are.</summary>
+    public void UpdateShopButton()
+    {
+        var isThere = GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 };
+        _shopButton.ChangeActive(isThere);
+        _omega.Get<Button>()!.IsEnabled = !isThere;
+    }
 
     public void RefreshExtraLevel() => _extraLevelBoostBehaviour.Refresh();
 
@@ -224,6 +231,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
         Listen(OrrisKit.EventManager.OnTranslationChanged, RefreshExtraLevel);
+        Listen(OrrisKit.EventManager.OnTranslationChanged, RefreshInternal);
         Listen(Screen.SizeChanged, Fit);
         Fit();
         UpdateShopButton();

@@ -47,6 +47,18 @@ public sealed class NpcPanelTests
     }
 
     [Fact]
+    public void TapsThatTheTalkDoesNotTakeStillEarn()
+    {
+        using var game = new MainScreen();
+        game.Tap("Tap Area", 0.1);
+        Say(1, "Five Jules. That is what life costs at the moment.");
+        for (var taps = 0; taps < 20; taps++)
+            game.Tap("Tap Area", 0.1);
+        Assert.StartsWith("Five", game.Text(Line), StringComparison.Ordinal);
+        Assert.InRange(GameManager.Pocket.Jules.Amount, 15, 21);
+    }
+
+    [Fact]
     public void SomebodyWithoutWordsLeavesAndTheNextOneComes()
     {
         using var game = new ScreensGame();
@@ -66,7 +78,12 @@ public sealed class NpcPanelTests
         game.Wait(3);
         Assert.Equal("Tap the world.", game.Text(Line));
         GameManager.Player.NumberOfClicks = wish.NumberOfClicks;
-        game.Wait(1.2);
+        game.Wait(0.1);
+        // What he did brings the next one, who must not leave together with the first.
+        Say(2, "Hello.");
+        game.Wait(2);
+        Assert.Equal(("Hello.", true), (game.Text(Line), game.IsShown("Speech/Speaker")));
+        Tap(game, 1.2);
         Assert.False(game.IsShown("Speech/Stage"));
     }
 

@@ -180,6 +180,17 @@ public sealed class WorldPanelTests
         static void Claim(int id, double amount) => GameManager.DynamicIncomeModyfiers.ModifierClaimed(GameManager.Items.GetItem(id), amount);
     }
 
+    [Fact]
+    public void WhoeverTapsThePendantFindsWhatItSays()
+    {
+        using var game = new MainScreen([new() { Id = 50, NameTag = "ITEM_TAPPING_BOT", Type = ItemType.AutoClickBot, IsTimeValid = true, ValiditySeconds = 600 }]);
+        GameManager.Config.AutobotItemId = 50;
+        game.Model.Inventory.AddItem(50, 1, 600);
+        game.Wait(1);
+        game.Tap("Boosts/Pendant", 1);
+        Assert.Equal(("Tapping bot", false), (game.Text("Running Boosts/Boost/Name"), game.IsShown("Running Boosts/None")));
+    }
+
     private static IncomeObjectModel Model(Family family, int research = 0, double cost = 10, long perSecond = 1, float time = 2, params int[] steps)
     {
         var model = Economy.Model(cost, growth: 1, perSecond, time, steps);

@@ -36,13 +36,15 @@ public sealed class RewardTests
     }
 
     [Theory]
-    [InlineData(true, 120, 0)]
-    [InlineData(false, 0, 2)]
-    public void ABoostRunsAtOnceOnlyForThoseWhoWantItSo(bool isWanted, double seconds, double kept)
+    [InlineData(true, true, 120, 0)]
+    [InlineData(false, true, 0, 2)]
+    [InlineData(false, false, 120, 0)]
+    public void ABoostRunsAtOnceForThoseWhoWantItSoOrHaveNoBackpackYet(bool isWanted, bool hasBackpack, double seconds, double kept)
     {
         var boost = new IncomeModyfierModel { CurrType = CurrencyType.Basic, Mul = 1, D = 60 };
         using var game = new ModelGame([new() { Id = 61, Type = ItemType.Modyfier, IncomeModyfier = boost }]);
         GameManager.Settings.IsAutoCollectIcomeModifierEnabled = isWanted;
+        game.Player.IsTutorialFinished = hasBackpack;
         new Reward { ItemIdsAmount = new() { [61] = 2 } }.Claim(false, 1, false);
         Assert.Equal((seconds, kept), (GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().Sum(static boost => boost.SecondsLeft()), game.Inventory.GetAmount(61)));
     }

@@ -19,6 +19,20 @@ public sealed class NoticeTests
     }
 
     [Fact]
+    public void AMessageMakesWayForWhatThePlayerDoesNext()
+    {
+        using var game = new MainScreen();
+        AlertManager.Show("REQUAIRED_LEVEL", 7);
+        var panel = game.Find("Alert/Panel").Get<CanvasGroup>()!;
+        game.Tap("Row/World", 1);
+        // The second click of a double click has read nothing.
+        Assert.Equal(1, panel.Alpha);
+        game.Wait(1.5);
+        game.Tap("Row/Research", 0.5);
+        Assert.Equal(0, panel.Alpha);
+    }
+
+    [Fact]
     public void ALongMessageStandsStillUntilItIsRead()
     {
         using var game = new MainScreen();

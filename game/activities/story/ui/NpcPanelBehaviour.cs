@@ -130,7 +130,8 @@ public sealed partial class NpcPanelBehaviour : Component
 
     public void TryShowNextDialog()
     {
-        if (_currentDialog != null)
+        // Whoever speaks next comes when the one before has left, or he would be taken away with him.
+        if (_currentDialog != null || _onNpcHideAnimationFinished != null)
             return;
         if (_dialogTagsToDisplay.First is not { } next)
         {
@@ -188,8 +189,10 @@ public sealed partial class NpcPanelBehaviour : Component
         var now = Time.UnscaledNow;
         var isMeant = now - _lastTap >= RestOfFingers;
         _lastTap = now;
-        if (now - _lineSince >= (isMeant ? ShortestLook : Math.Max(ShortestLook, _npcCloud.Text.Length / LettersReadPerSecond)))
+        if (_isNpcVisible && now - _lineSince >= (isMeant ? ShortestLook : Math.Max(ShortestLook, _npcCloud.Text.Length / LettersReadPerSecond)))
             OnTapped();
+        else if (!isMeant)
+            ClickableAreaBehaviour.Instance?.TapBehindTalk();
     }
 
     protected override void OnUpdate()

@@ -31,6 +31,8 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
     private static readonly PerGame<float> LowerEnd = new();
 
+    private static IncomeModifiersBarBehaviour? _instance;
+
     private readonly IncomeModifierSlotBehaviour[] _incomeModifiers = new IncomeModifierSlotBehaviour[BoostRings.Most];
     private readonly PendantLine[] _lines;
     private readonly BoostRings _rings = new() { CatchesPointer = false };
@@ -83,6 +85,14 @@ public sealed class IncomeModifiersBarBehaviour : Component
         }.Size(RingsWidth + (2 * Left), 420).At(Anchor.TopLeft, 0, -MarksColumn.Top);
     }
 
+    /// <summary>Where boosts run.</summary>
+    internal static SceneObject? Pendant => _instance is { IsDestroyed: false } bar ? bar._pendant : null;
+
+    /// <summary>What its lines tell at the moment, beside the boosts.</summary>
+    internal static IEnumerable<PendantLine.Help> Helpers => _instance is { IsDestroyed: false } bar
+        ? bar._lines.Where(static line => line.IsThere).Select(static line => line.Told).OfType<PendantLine.Help>()
+        : [];
+
     /// <summary>Lower edge of the pendant, from the upper edge of the interface. Who floats below it stays clear of it.</summary>
     internal static float End => LowerEnd.Value;
 
@@ -103,6 +113,8 @@ public sealed class IncomeModifiersBarBehaviour : Component
         _currentModifierText.Text = sum > 0 ? GameManager.Language.Get(LANGUAGE_TAG_CURRENT_MODIFIER, "", StringFormatter.FormatToPercents(sum)) : "";
         _currentModifierText.SceneObject.SetActive(sum > 0);
     }
+
+    protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
     {

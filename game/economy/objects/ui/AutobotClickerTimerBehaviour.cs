@@ -8,6 +8,10 @@ internal sealed class AutobotClickerTimerBehaviour : PendantLine
     private readonly Label _timer = new("", Writing);
     private int _lastSeconds = -1;
 
+    internal override Help? Told => GameManager.Items.GetItem(GetClickerID()) is { } bot
+        ? new(bot.Graphic, bot.GetName(), GameManager.Language.Get("BOOSTS_TAPPING_BOT"), () => GameManager.Player.GetInventory().SecondsLeft(GetClickerID()))
+        : null;
+
     public static SceneObject Create()
     {
         var timer = new AutobotClickerTimerBehaviour();

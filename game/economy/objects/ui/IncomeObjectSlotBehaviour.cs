@@ -56,7 +56,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     private string _cycleTime = "";
     private int _lastSeconds = -1;
     private int _lastSecondsTillNextCreation = -1;
-    private bool _isDescribed;
+    private double _describedUntil;
 
     private bool IsOwned => _incomeObject is { Amount: > 0 };
 
@@ -77,7 +77,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         }
 
         if (isAnother)
-            (_isDescribed, _lastEnough, _lastSeconds, _lastSecondsTillNextCreation) = (false, null, -1, -1);
+            (_describedUntil, _lastEnough, _lastSeconds, _lastSecondsTillNextCreation) = (0, null, -1, -1);
         Setup(isAnother);
     }
 
@@ -125,10 +125,10 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         _preview.Bounce.Play(0.3f);
     }
 
-    /// <summary>A tap on the picture tells who they are, and another one goes back to what they earn.</summary>
+    /// <summary>A tap on the picture tells who they are. What they earn comes back with another one, or when that was read.</summary>
     public void OnClickPreview()
     {
-        _isDescribed = !_isDescribed;
+        _describedUntil = _describedUntil > 0 ? 0 : Time.UnscaledNow + SecondsToRead + Reading.SecondsFor(_descriptionLabel.Text, Description);
         ShowEarningsOrDescription();
     }
 
@@ -200,6 +200,12 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     {
         Arrange();
         ShowCycle();
+        if (_describedUntil > 0 && Time.UnscaledNow >= _describedUntil)
+        {
+            _describedUntil = 0;
+            ShowEarningsOrDescription();
+        }
+
         if (_automaticCreationObjects.IsActiveSelf)
             ShowNextCreation();
         SetupBuyButton();
@@ -217,7 +223,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     private void Setup(bool isAnother)
     {
         _nameLabel.Text = _incomeObject?.GetCurrentName() ?? "";
-        _descriptionLabel.Text = _incomeObject?.GetCurrentDescription() ?? "";
+        _descriptionLabel.Text = (IsOwned ? "" : GainOfFirst()) + _incomeObject?.GetCurrentDescription();
         SetupBuyButton();
         _preview.Show(_incomeObject?.GetCurrentGraphicId() ?? 0, this);
         _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
@@ -227,6 +233,10 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         UpdateEnhanceProgress();
         ShowEarningsOrDescription();
     }
+
+    /// <summary>Nobody buys what doesn't say what it brings.</summary>
+    private string GainOfFirst() => _incomeObject == null ? ""
+        : $"<color=#FFD36B>+{StringFormat.FormatCurrency(_incomeObject.SteadyIncomePerSecond(1))} {IconStringGetter.GetIcon(TextIcon.Jule)}/s</color>\n";
 
     private void StatisticSetup(bool isAnother)
     {
@@ -238,7 +248,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
 
     private void ShowEarningsOrDescription()
     {
-        var isDescribed = _isDescribed || !IsOwned;
+        var isDescribed = _describedUntil > 0 || !IsOwned;
         _earnings.SetActive(!isDescribed);
         _descriptionLabel.SceneObject.SetActive(isDescribed);
         // The text needs the room.

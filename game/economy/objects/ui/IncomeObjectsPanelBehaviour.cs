@@ -168,7 +168,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         Arrange();
         // Below its level there is no button yet that could take it.
         if (_buttonEnhanceAll.IsRunning)
-            _buttonEnhanceAll.IsEnabled = GameManager.IncomeObjects.AreSeveralToEnhance();
+            _buttonEnhanceAll.UpdateColor(GameManager.IncomeObjects.AreSeveralToEnhance() ? ButtonColor.Ocean : ButtonColor.Grey);
         if (GameMaster.Device.GetAverageFps(Time.UnscaledDelta) > LeastFpsForSmoothIncome)
             GameManager.UpdatePocket();
     }

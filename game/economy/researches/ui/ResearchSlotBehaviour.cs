@@ -25,6 +25,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     internal readonly FamilyIconBehaviour _familyIcon = new();
 
     private Research? _research;
+    private bool? _isNext;
     private TapFill? _fill;
 
     public ResearchSlotBehaviour()
@@ -90,6 +91,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 
     public void Setup()
     {
+        _isNext = null;
         _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
         _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
         SetupButtons();
@@ -142,12 +144,23 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _buttonInvent.UpdatePrice(_fill.Share > 0 ? $"{StringFormat.FormatCurrency(paid)}/{StringFormat.FormatJulesCurrency(cost)}" : StringFormat.FormatJulesCurrency(cost));
     }
 
+    /// <summary>Grey alone would say that there are too few Jules.</summary>
+    private void ShowWhatItWaitsFor()
+    {
+        var isNext = _research != null && GameManager.Researches.IsInventing && GameManager.Pocket.Jules.IsEnough(_research.InventionCost);
+        if (isNext == _isNext)
+            return;
+        _isNext = isNext;
+        _buttonInvent.UpdateText(GameManager.Language.Get(isNext ? "RESEARCH_LATER" : "BUTTON_INVENT"), true);
+    }
+
     private void SetupButtons()
     {
         var canSkip = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
         var canStart = _research?.InventCanBeStarted() == true;
         _buttonInvent.SceneObject.SetActive(!canSkip);
         _buttonInvent.IsEnabled = canStart;
+        ShowWhatItWaitsFor();
         _buttonSkipForTicket.SceneObject.SetActive(canSkip);
         ShowTaps(canStart);
         if (!canSkip)

@@ -13,6 +13,9 @@ internal sealed class BlessModifierBehaviour : PendantLine
 
     public override float Width => 122;
 
+    internal override Help? Told => new("bless", GameManager.Language.Get("BOOSTS_BLESSINGS", _blessCount),
+        GameManager.Language.Get("CURRENT_MODIFIER_INFO", IconStringGetter.GetCurrencyIcon(CurrencyType.Watts), StringFormatter.FormatToPercents(GameManager.Backend.Friends.GetTotalPowderModificator())));
+
     public static SceneObject Create()
     {
         var line = new BlessModifierBehaviour();

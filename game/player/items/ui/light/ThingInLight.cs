@@ -25,7 +25,7 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
     private bool IsFirst => gain.Kind == GainKind.First;
 
     /// <summary>It began when he got it, so there is nothing to keep.</summary>
-    private bool IsRunning => gain.Item.Type == ItemType.AutoClickBot || (gain.Item.Type == ItemType.Modyfier && GameManager.Settings.IsAutoCollectIcomeModifierEnabled);
+    private bool IsRunning => gain.Item.Type == ItemType.AutoClickBot || (gain.Item.Type == ItemType.Modyfier && DynamicIncomeModyfiers.BeginAtOnce);
 
     private bool HasLeft => Age >= _left;
 
