@@ -19,7 +19,7 @@ internal sealed class GluttonyFeature : Feature
     public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
     [
         (PopAbleType.Gluttony, static () => new PlaceBadge(static () => Glutton is { IsStarted: true, IsFinished: true },
-            static () => Glutton is { IsMinimumLevelReached: true, IsStarted: false, IsFull: false } && Glutton.GetInventoryOfItemsAbleToBeInsert().Count > 0, EventManager.OnGluttonyRefreshed)),
+            static () => Glutton is { IsMinimumLevelReached: true, IsStarted: false } && (Glutton.InsertedSeconds > 0 || Glutton.GetInventoryOfItemsAbleToBeInsert().Count > 0), EventManager.OnGluttonyRefreshed)),
     ];
 
     private static Gluttony Glutton => GameManager.Backend.Gluttony;

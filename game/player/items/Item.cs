@@ -147,6 +147,7 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
 
         party.BoostParty();
         GetInventory()?.Spend(Id, 1);
+        new Alert("ALERT_GUILD_PARTY_BOOSTED").Raise();
     }
 
     /// <summary>The same list at every call, filled anew.</summary>

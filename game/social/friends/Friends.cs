@@ -33,6 +33,9 @@ public sealed partial class Friends
 
     public bool IsInvitationValid(FriendInvitationModel? invitation) => GetSecondsLeftTillInvitationExpire(invitation) > 0;
 
+    /// <summary>Somebody has yet to answer this player.</summary>
+    public bool IsAnybodyAsked => User?.FriendInvitations?.Exists(IsInvitationValid) == true;
+
     /// <param name="onFinish">Hears whether the invitation is on its way.</param>
     public async void InviteFriend(string friendId, Action<bool>? onFinish)
     {

@@ -14,6 +14,12 @@ public sealed partial class Settings
 /// <summary>Tells the player when others have put him out of his guild or given him an office, also while he was away.</summary>
 internal static class GuildNews
 {
+    /// <summary>Half of it belongs to the message that came in between.</summary>
+    private const double SecondsToNotice = 6;
+
+    /// <summary>What stood on the screen last, and since when, while nobody knows whether he has read it.</summary>
+    private static readonly PerGame<(GuildPlace? Place, double Since)> Told = new();
+
     public static void Look()
     {
         var guilds = GameManager.Backend.Guilds;
@@ -28,16 +34,23 @@ internal static class GuildNews
     /// <summary>Whoever has left by himself knows it.</summary>
     public static void Forget() => GameMaster.Settings.GuildPlace = new GuildPlace("", "", "", 0);
 
-    /// <summary>It counts as known only once he has read it.</summary>
+    /// <summary>It counts as known once he has read it, or once another message has taken its place that had stood for a while.</summary>
     private static void Take(GuildPlace known, GuildPlace now)
     {
         var news = known.UserId != now.UserId || known.GuildId == "" ? null
             : now.GuildId == "" ? "GUILD_NEWS_OUT"
             : now.GuildId != known.GuildId || now.Rank <= known.Rank ? null
             : now.Rank == 2 ? "GUILD_NEWS_LEADER" : "GUILD_NEWS_OFFICER";
-        if (news == null)
-            GameMaster.Settings.GuildPlace = now;
+        if (news == null || (!AlertManager.IsShowing && Told.Value.Place == now && Time.UnscaledNow - Told.Value.Since > SecondsToNotice))
+        {
+            Know(now);
+        }
         else if (!AlertManager.IsShowing)
-            AlertManager.ShowUntilRead(GameManager.Language.Get(news, known.GuildName), () => GameMaster.Settings.GuildPlace = now);
+        {
+            Told.Value = (now, Time.UnscaledNow);
+            AlertManager.ShowUntilRead(GameManager.Language.Get(news, known.GuildName), () => Know(now));
+        }
     }
+
+    private static void Know(GuildPlace now) => (GameMaster.Settings.GuildPlace, Told.Value) = (now, default);
 }

@@ -50,6 +50,11 @@ public sealed class GuildGameTests
         guest.Get("users/guilds/kick", ("kickId", GameManager.Backend.LoggedInUser!.UserId));
         game.Until(static () => !Guilds.IsInGuild && Guilds.MyGuild == null && AlertManager.IsShowing
             && Scenes.Root.Find("Alert")!.GetInChildren<Label>().Single().Text == "You are no longer a member of Giants of Mild Manners.", "Nobody says that he was put out.");
+        // He has read it and goes on to something else: it is not told again.
+        game.Wait(10);
+        AlertManager.Show("ALERT_NOT_IN_GUILD");
+        game.Wait(10);
+        Assert.False(AlertManager.IsShowing);
         Assert.Empty(game.Errors);
     }
 

@@ -17,7 +17,8 @@ internal sealed class GluttonyButtonBehaviour : HeavenPlace
     protected override string PlateText => IsLocked ? base.PlateText : GameManager.Backend.Gluttony switch
     {
         { IsStarted: true, IsFinished: false } => GameManager.Language.Get("HEAVEN_DIGESTING"),
-        { IsStarted: false, IsFull: false } => GameManager.Language.Get("HEAVEN_HUNGRY"),
+        { IsStarted: false, InsertedSeconds: 0 } => GameManager.Language.Get("HEAVEN_HUNGRY"),
+        { IsStarted: false } => GameManager.Language.Get("HEAVEN_FED"),
         _ => "",
     };
 

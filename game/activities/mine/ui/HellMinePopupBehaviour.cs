@@ -178,7 +178,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
         new SceneObject("Time", new Panel(Look.Plaque with { Corners = 19 }) { CatchesPointer = false })
         {
             new SceneObject("Text", _mineTimerText).Fill(14, 2, 14, 2),
-        }.Size(250, 38).At(Anchor.Top, 0, -112),
+        }.Size(290, 38).At(Anchor.Top, 0, -112),
         Look.CloseButton(this).At(Anchor.TopRight, -16, -22),
     }.FillTop(HeaderHeight);
 

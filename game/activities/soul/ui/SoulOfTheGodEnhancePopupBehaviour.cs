@@ -38,7 +38,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     private readonly Label _notice = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 });
     private readonly EnhanceRing _ring = new();
     private readonly SoulStreams _streams = new((new(-256, 236), SKColor.Parse("#FFC24A")), (new(256, 236), SKColor.Parse("#B07CFF"))) { CatchesPointer = false };
-    private readonly SceneObject _items = new("Items", new Row { Spacing = 16, FitsContent = true });
+    private readonly SceneObject _items = new("Items", new Row { Spacing = 12, FitsContent = true });
     private readonly SceneObject _noItems = Look.Translated("SOUL_NO_ITEMS", Look.Body with { Size = 19, Align = TextAlign.Center, Color = Look.Lilac }, "No Items").Hidden();
     private readonly CanvasGroup _sheetLight = new();
     internal readonly SoulOfThegodResetBehaviour _reset;
@@ -228,6 +228,14 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     }
 
     /// <summary>What lies on the page goes before the page does.</summary>
+    public override void OnClickExitButton()
+    {
+        if (_reset.Value)
+            _reset.OnClickOnOff();
+        else
+            base.OnClickExitButton();
+    }
+
     internal override void GoBack()
     {
         if (_reset.Value)

@@ -25,7 +25,7 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
             new SceneObject("Content")
             {
                 _text.FillTop(34), _reward.In("Rest").FillTop(110, 50), _nothing.FillTop(110, 36, 10, 10),
-                new SceneObject("Confirm", _button).Size(340, 72).At(Anchor.Bottom),
+                Look.Answers(new SceneObject("Confirm", _button), new SceneObject("Keep", new ButtonLoader("SOUL_RESET_KEEP", ButtonColor.Green, OnClickOnOff))),
             },
         }.Size(600, 0);
         _trueObject = new SceneObject("Panel", _trueObjectCanvasGroup, new HitArea(), new Button(OnClickOnOff) { PressedScale = 1 })

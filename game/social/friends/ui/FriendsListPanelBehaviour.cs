@@ -98,7 +98,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
         _scroll.Replace(_listOfFriends.Select(friend => new FriendsListSlotBehaviour.Config(friend, MakeRoom)));
         var (isEmpty, isFailed) = (_listOfFriends.Count == 0, _listOfFriends.Count == 0 && (Friends.CurrentFriendsCount() > 0 || !GameManager.Backend.IsLoggedIn));
         _youDontHaveAnyFriendsNotice.SetValue(isEmpty, false);
-        _nobody.Explain(isFailed ? "FRIENDS_FAILED" : HowToMeet);
+        _nobody.Explain(isFailed ? "FRIENDS_FAILED" : Friends.IsAnybodyAsked ? "FRIENDS_ASKED" : HowToMeet);
         // One friend has a button of his own, for nothing.
         var hasMany = _listOfFriends.Count > 1;
         _blessAll.SceneObject.SetActive(hasMany);
@@ -154,7 +154,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
     {
         _blessAll.UpdateIcon(TextIcon.Premium);
         _blessAll.UpdatePrice(StringFormat.FormatPremiumCurrency(GameManager.Config.MaxAllButtonCost));
-        _blessAll.IsEnabled = _listOfFriends.Exists(static friend => Friends.IsAbleToBlessFriend(friend.UserId));
+        _blessAll.IsEnabled = _listOfFriends.Count(static friend => Friends.IsAbleToBlessFriend(friend.UserId)) > 1;
     }
 
     private void MakeRoom(int place)

@@ -139,8 +139,12 @@ public sealed partial class GuildPopup : PopableObject
     public void OnClickLeaveGuild()
     {
         if (_guild is { IsMyGuild: true })
-            Ask("CONFIRM_LEAVING_GUILD", () => Guilds.LeaveGuild(Close));
+            Ask(WhatIsLost(_guild), () => Guilds.LeaveGuild(Close));
     }
+
+    /// <summary>More than the skills may stay behind.</summary>
+    private static string WhatIsLost(Guild guild) => guild.Members.Count == 1 ? "CONFIRM_LEAVING_GUILD_LAST"
+        : GameManager.Backend.GuildParty is { IsOpened: true, IsAnyIngredientInsertedByUser: true } ? "CONFIRM_LEAVING_GUILD_PARTY" : "CONFIRM_LEAVING_GUILD";
 
     public void OnClickMembers() => ShowMembers(GuildMembersList.Mode.Normal, _guild != null);
 

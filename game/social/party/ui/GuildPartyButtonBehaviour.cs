@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
@@ -11,6 +12,7 @@ namespace Tarvello;
 public sealed class GuildPartyButtonBehaviour : Component
 {
     private const double TIME_BETWEEN_REFRESH = 0.2;
+    private const int MostLooks = 10;
 
     private const float X = 59;
     private const float PegX = 24;
@@ -127,8 +129,17 @@ public sealed class GuildPartyButtonBehaviour : Component
             GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
             {
                 if (isYes && MayOpen)
-                    Party.OpenParty(null);
+                    Party.OpenParty(static () => RoutineInvoker.Run(Enter()));
             }, "CONFIRM_OPEN_GUILD_PARTY", StringFormatter.TimeWithSymbols((int)Party.Config.GuildPartyTime)) { CreateView = FireView.Create });
+    }
+
+    /// <summary>Whoever has lit the fire stands at it as soon as it burns.</summary>
+    private static IEnumerator Enter()
+    {
+        for (var i = 0; i < MostLooks && !Party.IsOpened; i++)
+            yield return Wait.RealSeconds((float)TIME_BETWEEN_REFRESH);
+        if (Party.IsOpened && !GameMaster.PopupManager.IsAnythingOpened())
+            Screens.Open(PopAbleType.GuildPartyPopup);
     }
 
     protected override void OnEnable()

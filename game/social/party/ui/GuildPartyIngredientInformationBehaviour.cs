@@ -79,7 +79,7 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
         _isEmpty.SetValue(ingredient == null, false);
         var item = ingredient?.Item;
         var owned = item?.GetOwnedAmount() ?? 0;
-        _pointsPerItem.Text = ingredient == null ? "" : Worth(ingredient.PointsPerItem);
+        _pointsPerItem.Text = ingredient == null ? "" : Worth(ingredient.PointsPerItem * (Party.IsBoosted ? 2 : 1));
         _itemName.Text = item?.GetName() ?? "";
         _ownedAmount.Text = item == null ? "0" : StringFormatter.FormatCurrency(owned);
         var left = ingredient?.MaxToInsert ?? 0;
@@ -104,7 +104,7 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
     {
         var amount = Amount;
         var owned = _ingredient?.Item?.GetOwnedAmount() ?? 0;
-        _pointsToGet.Text = _ingredient == null ? "" : GameManager.Language.Get("GUILD_PARTY_POINTS_TO_GET_FORMAT", _ingredient.GetPointsForAmount(amount, false));
+        _pointsToGet.Text = _ingredient == null ? "" : GameManager.Language.Get("GUILD_PARTY_POINTS_TO_GET_FORMAT", _ingredient.GetPointsForAmount(amount, Party.IsBoosted));
         _cooldownToGet.Text = _ingredient == null ? "" : IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.Stopper((int)(_ingredient.CooldownPerItem * (float)amount));
         _currentAmountToInsert.Text = _ingredient == null ? "" : $"{StringFormat.FormatCurrency(amount)}/{StringFormat.FormatCurrency(owned)}";
     }

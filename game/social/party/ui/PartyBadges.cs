@@ -25,15 +25,24 @@ public sealed class GuildPartyMilestoneBadge : PartyBadge
     public override DelegateValues GetDelegates() => new(Checker: BadgeActions.IsAnyGuildPartyMilestoneToClaim);
 }
 
-/// <summary>On the way to heaven, as long as the player isn't there.</summary>
+/// <summary>On the way to heaven, as long as the player isn't there: a party, its rewards, somebody at the guild's door, or the glutton's Watts.</summary>
 public sealed class HeavenBadgeBehaviour : PartyBadge
 {
+    private Pace _clock = new(1);
+
     public override DelegateValues GetDelegates() => new(Checker: BadgeActions.HeavenBadgeChecker, Exclamation: BadgeActions.HeavenBadgeExclamation);
 
     protected override void OnEnable()
     {
         base.OnEnable();
         Listen(GameMaster.Events.OnGameSceneChanged, _ => Refresh());
+    }
+
+    /// <summary>When the glutton is done, and when a party ends, only the clock says so.</summary>
+    protected override void OnUpdate()
+    {
+        if (_clock.IsDue())
+            Refresh();
     }
 }
 
@@ -46,7 +55,7 @@ public static partial class BadgeActions
     public static bool IsAnyGuildPartyMilestoneToClaim() => GameManager.Backend.Guilds.IsInGuild && Party.IsOpened && (Party.IsActive || Party.IsAnyIngredientInsertedByUser)
         && Party.Milestones?.Exists(static milestone => milestone.GetIsAbleToBeClaimed()) == true;
 
-    public static bool HeavenBadgeChecker() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsAnyGuildPartyMilestoneToClaim();
+    public static bool HeavenBadgeChecker() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && (IsAnyGuildPartyMilestoneToClaim() || GameManager.Backend.Gluttony is { IsStarted: true, IsFinished: true });
 
     public static bool HeavenBadgeExclamation() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && (IsGuildPartyActive() || IsAnybodyAtGuildDoor());
 }

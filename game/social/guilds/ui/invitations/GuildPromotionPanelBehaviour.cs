@@ -33,7 +33,6 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     private readonly SceneObject _island;
     private readonly GuildEmblemBehaviour _emblem = new();
     private readonly List<SceneObject> _guests = [];
-    private ButtonLoader? _go;
     private Liveliness _bob = new(12);
     private bool _isUp;
 
@@ -60,16 +59,13 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new GuildPromotionPanelBehaviour();
-        // On his own machine a player meets no guild but one that he founds himself.
-        var (text, way) = GameHost.NamedServer == null ? ("GUILD_PROMOTION_ALONE", "GUILDS_FOUND_YOUR_OWN") : ("GUILD_PROMOTION_TEXT", "GUILD_PROMOTION_GO");
-        popup._go = new ButtonLoader(way, ButtonColor.Green, popup.OnClickGoToGuildsButton) { IsPriceBelow = true };
         return Look.Popup("Guild Promotion", popup, Look.Shade(0x90),
             new SceneObject("Light") { new Glow(SKColor.Parse("#FFD66E").WithAlpha(0xA8)).Create(430).At(Anchor.Center, 0, 280) }.Fill(),
             new SceneObject("Panel", new Panel(Look.Notice))
             {
                 Look.Translated("GUILD_PROMOTION_TITLE", Look.Title, "Title").FillTop(52, 112, 24, 24),
-                Look.Translated(text, Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 3 }, "Words").FillTop(76, 166, 44, 44),
-                new SceneObject("Find a Guild", popup._go).Size(360, 80).At(Anchor.Bottom, 0, 26),
+                Look.Translated("GUILD_PROMOTION_TEXT", Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 3 }, "Words").FillTop(76, 166, 44, 44),
+                new SceneObject("Find a Guild", new ButtonLoader("GUILD_PROMOTION_GO", ButtonColor.Green, popup.OnClickGoToGuildsButton)).Size(360, 80).At(Anchor.Bottom, 0, 26),
                 Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),
             }.Size(600, 360).At(Anchor.Center, 0, -230),
             popup._island);
@@ -78,9 +74,10 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     /// <summary>From now on it waits for a big bang.</summary>
     public void RegisterEvent() => Listening.Add(EventManager.OnBigBangDone, () => BigBangAnimator.WhenOver(TryShowPromotionPanel));
 
+    /// <summary>On his own machine a player would find no guild.</summary>
     public void TryShowPromotionPanel()
     {
-        if (!GameManager.Player.IsGuildPromotionPanelAlreadyShown && GameManager.Backend is { IsLoggedIn: true, Guilds.IsInGuild: false }
+        if (GameHost.NamedServer != null && !GameManager.Player.IsGuildPromotionPanelAlreadyShown && GameManager.Backend is { IsLoggedIn: true, Guilds.IsInGuild: false }
             && GameManager.Player.GetCurrentLevel() >= GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2)
             GameMaster.PopupManager.Show(PopAbleType.GuildPromotionPanel);
     }
@@ -91,14 +88,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
         GuildHouse.Visit();
     }
 
-    public override void Setup(object? parameter)
-    {
-        _emblem.Setup(502, 514, 531);
-        if (GameHost.NamedServer != null)
-            return;
-        _go!.UpdateIcon(TextIcon.Premium);
-        _go.UpdatePrice(StringFormat.FormatPremiumCurrency(GameManager.Backend.NetworkConfiguration.GuildCreatePriceV2));
-    }
+    public override void Setup(object? parameter) => _emblem.Setup(502, 514, 531);
 
     public override void OnSpawned()
     {
