@@ -7,6 +7,7 @@ namespace Tarvello.Play;
 internal sealed class PadHands(Game game)
 {
     private const int FramesOfAPress = 3;
+    private const int FramesOfALook = 24;
     private const int MostSteps = 90;
 
     private static readonly (PadButton Button, Vector2 Way)[] Ways =
@@ -69,6 +70,9 @@ internal sealed class PadHands(Game game)
             Press(button);
         }
 
+        // Where the choice has gone by itself, a player looks before he presses.
+        for (var i = tried.Count == 0 ? FramesOfALook : 0; i > 0; i--)
+            game.Frame();
         Press(PadButton.A);
     }
 

@@ -37,6 +37,7 @@ internal sealed class PadFocus : Component
 
     /// <summary>The player himself has chosen something else since his last press.</summary>
     private bool _hasMoved;
+    private SceneObject? _pressed;
     private double _lastPress = double.NegativeInfinity;
 
     /// <summary>Nobody went there: a page had nothing else left than its way out.</summary>
@@ -227,13 +228,13 @@ internal sealed class PadFocus : Component
         if (_chosen == null || !PadMap.CanTap(_chosen))
             return;
         Follow();
-        // Nobody presses twice from habit here. Whoever has had a moment to see where the choice has gone means it, unless it costs gems.
-        var hadALook = Time.UnscaledNow - _lastPress > SecondsToSee && _chosen.GetInChildren<Button>().FirstOrDefault()?.Meaning is not { Price: > 0 };
-        if (_hasMoved || hadALook)
+        // Nobody presses twice from habit here: he means what is still chosen, or what he has had a moment to see, unless it costs gems.
+        var isKnown = (_chosen == _pressed || Time.UnscaledNow - _lastPress > SecondsToSee) && _chosen.GetInChildren<Button>().FirstOrDefault()?.Meaning is not { Price: > 0 };
+        if (_hasMoved || isKnown)
             Pointers.LookAgain();
         else
             Pointers.StayAt(_pointer);
-        (_hasMoved, _lastPress) = (false, Time.UnscaledNow);
+        (_hasMoved, _pressed, _lastPress) = (false, _chosen, Time.UnscaledNow);
         Input.ReportButton(true);
     }
 
