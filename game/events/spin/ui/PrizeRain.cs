@@ -44,7 +44,7 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
 
     private protected override double SecondsToCome => 1.95;
 
-    private protected override double SecondsOfRest => 1.65;
+    private protected override double SecondsOfRest => 4;
 
     private protected override double SecondsToLeave => 0.9;
 
