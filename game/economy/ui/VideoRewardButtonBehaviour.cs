@@ -14,6 +14,9 @@ public sealed class VideoRewardButtonBehaviour : Component
 
     private string _videoRewardPlacement = "";
     private string _buttonText = "";
+
+    /// <summary>What the button itself has to name, since nothing beside it does.</summary>
+    private Item? _reward;
     private Action<bool>? _onVideoFinished;
     private Func<int>? _getCooldown;
     private int _lastSec = int.MaxValue;
@@ -41,10 +44,18 @@ public sealed class VideoRewardButtonBehaviour : Component
     /// <param name="getCooldown">None lets it never rest.</param>
     public void Setup(string buttonText, Action<bool>? onVideoFinished, string videoPlacement, Func<int>? getCooldown = null)
     {
-        (_buttonText, _onVideoFinished, _videoRewardPlacement, _getCooldown) = (buttonText, onVideoFinished, videoPlacement, getCooldown);
+        (_buttonText, _reward, _onVideoFinished, _videoRewardPlacement, _getCooldown) = (buttonText, null, onVideoFinished, videoPlacement, getCooldown);
         _lastSec = int.MaxValue;
         RefreshButton();
         RefreshCooldown();
+    }
+
+    /// <summary>For one thing, with its picture.</summary>
+    public void SetupFor(Item reward, Action<bool>? onVideoFinished, string videoPlacement, Func<int>? getCooldown)
+    {
+        Setup("", onVideoFinished, videoPlacement, getCooldown);
+        _reward = reward;
+        RefreshButton();
     }
 
     /// <summary>Also who holds a ticket waits for a video to be ready.</summary>
@@ -52,7 +63,9 @@ public sealed class VideoRewardButtonBehaviour : Component
     {
         _button.IsEnabled = IsVideoAvailable && _isUsable;
         _button.UpdateIcon(VideoTicket.Icon);
-        _button.UpdateText(_buttonText, true);
+        _button.UpdatePrice(IsForTicket ? "1" : null);
+        _button.UpdateText(_reward is not { } reward ? _buttonText
+            : GameManager.Language.Get(IsForTicket ? "EVENT_VIDEO_TICKET_BUTTON" : "EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture), true);
     }
 
     public void RefreshCooldown()

@@ -6,7 +6,9 @@ namespace Tarvello;
 /// <summary>A star, its reflection, and what they bring together.</summary>
 public sealed class DoubleStarContent : EventPopupComponent
 {
-    private readonly Label _percent = new("", Look.Title with { Size = 88, Color = SKColor.Parse("#FFE08A"), Outline = 7, Shadow = 4, SmallestSize = 30 });
+    private static readonly SKColor Gold = SKColor.Parse("#FFE08A");
+
+    private readonly Label _percent = new("", Look.Title with { Size = 88, Color = Gold, Outline = 7, Shadow = 4, SmallestSize = 30 });
     private readonly Label _brings = new("", Look.Heading with { Size = 25, Align = TextAlign.Center, Outline = 3, SmallestSize = 18 });
     private readonly Label _says = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 2 });
     private readonly StarLake _lake = new() { CatchesPointer = false };
@@ -27,7 +29,10 @@ public sealed class DoubleStarContent : EventPopupComponent
     {
         base.Setup(eventId);
         var share = Event?.ExperienceEvent?.Modifier ?? 0;
-        _lake.Brightness = (float)Math.Clamp(share, 0.25, 1);
+        // Until it begins there is only one.
+        var isActive = Event?.IsActive == true;
+        _lake.Brightness = isActive ? (float)Math.Clamp(share, 0.25, 1) : 0;
+        _percent.Color = isActive ? Gold : Look.Body.Color;
         _percent.Text = "+" + StringFormatter.FormatToPercents(share);
         _brings.Text = GameManager.Player.IsMaxLevelReached() ? GameManager.Language.Get("EXPERIENCE_FOR_RANKINGS")
             : share == 1 ? GameManager.Language.Get("EVENT_DOUBLE_STAR_TWICE") : GameManager.Language.Get("EVENT_DOUBLE_STAR_MORE", Math.Round(share * 100));
@@ -84,8 +89,12 @@ internal sealed class StarLake : Graphic
         Strips(lake, below, 1, 3);
         // The farther down, the more of the lake is night. The star shines through it.
         painter.Panel(SKRect.Create(bounds.Left, below.Top, bounds.Width, height), Veil);
-        painter.Spark(SKRect.Inflate(star, 70, 70), Shine.WithAlpha((byte)(0x50 * Brightness)));
-        Strips(hero, star, 1.6f, 2);
+        if (Brightness > 0)
+        {
+            painter.Spark(SKRect.Inflate(star, 70, 70), Shine.WithAlpha((byte)(0x50 * Brightness)));
+            Strips(hero, star, 1.6f, 2);
+        }
+
         painter.Fill(new SKRect(bounds.Left, below.Top - 1.5f, bounds.Right, below.Top + 1.5f), SKColor.Parse("#FFE9D0").WithAlpha(0xE0));
         Glints(painter, bounds.MidX, below.Top);
 

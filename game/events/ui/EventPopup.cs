@@ -34,7 +34,7 @@ public sealed class EventPopup : PopableObject
     {
         foreach (var part in _loadeTopBars.Values.Concat(_loadedContents.Values))
             part.SceneObject.Deactivate();
-        var id = _eventId = parameter is int value ? value : 0;
+        var id = EventCollectableElementController.Wanted.Value = _eventId = parameter is int value ? value : 0;
         if (_loadedDefinitions.TryGetValue(id, out var known))
             SetupComponents(known);
         else

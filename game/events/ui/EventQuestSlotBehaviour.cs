@@ -126,7 +126,7 @@ public sealed class EventQuestSlotBehaviour : Component, IListCell
             requirement.FillBottom(26 + more, 74, 24, 250);
             bar.Size(300, 22).At(Anchor.BottomLeft, 24, 36);
             units.Size(110, 30).At(Anchor.BottomLeft, 338, 32);
-            _rewardPlace.Size(214, 46).At(Anchor.BottomRight, -22, 82);
+            _rewardPlace.Size(214, 46).At(Anchor.BottomRight, -22, 82).Box.Scale = System.Numerics.Vector2.One;
             _claimPlace.Size(214, 64).At(Anchor.BottomRight, -22, 12);
             return;
         }
@@ -138,7 +138,9 @@ public sealed class EventQuestSlotBehaviour : Component, IListCell
         requirement.Fill(258, 16, 172, 62);
         bar.FillBottom(16, 42, 258, 180);
         units.FillBottom(26, 11, 258, 180);
-        _rewardPlace.Size(144, 46).At(Anchor.TopRight, -14, -18);
+        // Two things are a little smaller, and stay on the card.
+        var scale = _quest?.Reward?.Items is { Count: > 1 } ? 0.84f : 1;
+        _rewardPlace.Size(144 / scale, 46 / scale).At(Anchor.TopRight, -14, -18).Box.Scale = new System.Numerics.Vector2(scale);
         _claimPlace.Size(144, 50).At(Anchor.BottomRight, -14, 14);
     }
 }

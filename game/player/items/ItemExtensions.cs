@@ -21,10 +21,10 @@ public static partial class ItemExtensions
     /// <summary>Also where more of it can be found, as far as that can be said.</summary>
     public static void TellLack(this Item item, double amount)
     {
-        var (name, needed) = (item.GetName(), StringFormat.FormatCurrency(amount));
+        var (name, needed, owned) = (item.GetName(), StringFormat.FormatCurrency(amount), StringFormat.FormatCurrency(item.GetOwnedAmount()));
         (item.Data.SourceTag is { Length: > 0 } source
-            ? new Alert("NOT_ENOUGH_ITEM_FROM_ALERT", name, needed, GameManager.Language.Get(source))
-            : new Alert("NOT_ENOUGH_ITEM_ALERT", name, needed)).Raise();
+            ? new Alert("NOT_ENOUGH_ITEM_FROM_ALERT", name, needed, GameManager.Language.Get(source), owned)
+            : new Alert("NOT_ENOUGH_ITEM_ALERT", name, needed, owned)).Raise();
     }
 
     /// <summary>By the server, for the player or for his guild.</summary>

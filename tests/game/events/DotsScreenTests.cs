@@ -48,6 +48,11 @@ public sealed class DotsScreenTests : IDisposable
         Assert.Null(BoardBehaviour.Selected);
         Assert.Equal((4, 1), (Board.CollectedAmount(1), Board.DoneMoves));
         _game.Wait(1);
+        // Nobody loses by one tap what he has done so far.
+        _game.Click("Dots/Ground/Close");
+        Assert.True(_game.IsShown("Question"));
+        _game.Click("Question/Window/Answers/No");
+        Assert.True(_game.IsShown("Dots"));
         // Each visible dot has one object, in its place.
         var dots = Cells.SceneObject.GetInChildren<CellDot>(includeInactive: false).ToList();
         Assert.Equal(12, dots.Count);

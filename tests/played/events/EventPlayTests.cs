@@ -106,9 +106,36 @@ public sealed class EventPlayTests
         }
 
         game.Until(() => GameManager.Backend.LoggedInUser is { } user && found.All(one => user.Inventory.GetAmount(one.Key) == one.Value), "Something that was found is not there.");
-
-        static List<EventCollectableElementBehaviour> Things() => [.. Scenes.Root.GetInChildren<EventCollectableElementBehaviour>()];
     }
+
+    /// <summary>There isn't room for the things of all events. Whoever has looked at one finds what it takes.</summary>
+    [Fact]
+    public void WhatAnEventTakesLiesInTheWorldWhenItWasLookedAt()
+    {
+        using var game = new PlayedGame().Play();
+        Event[] running;
+        for (var days = 0; ; days++)
+        {
+            Assert.True(days < 20, "There is always room for all.");
+            game.Until(static () => GameManager.Backend.IsLoggedIn && Events.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
+            running = [.. Events.NewEventsCalendar.ActiveEvents().Select(static run => Events.GetEventById(run.Id)!).Where(static one => one is { IsActive: true, IsWorldItemDue: true }).Distinct()];
+            if (running.Length > 4)
+                break;
+            game.Restart(86400);
+        }
+
+        GameManager.Player.NumberOfDoneBigBangs = 1;
+        GameMaster.PopupManager.HideAll();
+        game.Wait(16);
+        var missing = running.Except(Things().Select(static thing => thing.Event!)).First();
+        GameMaster.PopupManager.Show(PopAbleType.EventPopup, missing.Id);
+        game.Wait(1);
+        GameMaster.PopupManager.Hide();
+        game.Wait(1);
+        Assert.Contains(missing, Things().Select(static thing => thing.Event));
+    }
+
+    private static List<EventCollectableElementBehaviour> Things() => [.. Scenes.Root.GetInChildren<EventCollectableElementBehaviour>()];
 
     /// <summary>Gems are paid in the last minutes of an event, and the game dies over the result: the points are there in the morning.</summary>
     [Theory]

@@ -94,6 +94,23 @@ public sealed class PrizesTests
         AssertOwned(id, before, "After the next spin");
     }
 
+    /// <summary>Whoever taps on after his last token is told that he has none. Gems have a button of their own.</summary>
+    [Theory]
+    [InlineData(Wheel)]
+    [InlineData(Target)]
+    public void NobodyPaysGemsWhereHePaidWithTokens(int id)
+    {
+        using var game = Begin(id);
+        GameManager.Pocket.Premium.Initialize(Gems);
+        var content = Open<SpinEventContent>(game, id);
+        content._spinButtonForCollectable.OnClick.Invoke();
+        game.Wait(3);
+        Assert.Equal(0, Spin(id).Progress?.EventSpinProgress.GemsBuyCount ?? 0);
+        content._spinButtonForGems.OnClick.Invoke();
+        game.Wait(3);
+        Assert.Equal(1, Spin(id).Progress!.EventSpinProgress.GemsBuyCount);
+    }
+
     [Theory]
     [InlineData(0.02, 1)]
     [InlineData(0.6, 1)]

@@ -170,6 +170,7 @@ public sealed class UseStaminaPotionBehaviour : Component
             : GameManager.Language.Get("MINE_FREE_POTIONS_TEXT");
         _videoButton.UpdateText(GameManager.Language.Get(VideoTicket.IsOwned ? "BUTTON_USE_VIDEO_TICKET" : VideoTicket.IsVideoReady ? "VIDEO_BUTTON_FREE_POTS" : "BUTTON_NOT_AVAILABLE"), true);
         _videoButton.UpdateIcon(VideoTicket.IsUsable ? VideoTicket.Icon : TextIcon.Unknown);
+        _videoButton.UpdatePrice(VideoTicket.IsOwned ? "1" : null);
         _videoButton.IsEnabled = isReady;
     }
 }

@@ -51,6 +51,9 @@ public sealed class CardBehaviour : Graphic
 
     public bool IsFaceUp => _isFaceUp;
 
+    /// <summary>What lies open at its place.</summary>
+    public Item? Found => _isFaceUp && _state == CardState.Idle ? _found : null;
+
     /// <summary>Its face can be seen for the first time.</summary>
     internal Action? Opened { get; set; }
 

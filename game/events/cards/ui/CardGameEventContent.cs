@@ -13,6 +13,9 @@ public sealed class CardGameEventContent : EventPopupComponent
     private const double SecondsToGather = 0.25;
     private const double SecondsBetweenCards = 0.05;
 
+    /// <summary>The last stone is the dearest: whoever has opened all nine looks at them before new ones come.</summary>
+    private const double SecondsToLookAtAll = 2.5;
+
     private static readonly Vector2 Pitch = new(CardBehaviour.Width + 12, CardBehaviour.Height + 14);
 
     internal readonly List<CardBehaviour> _cards;
@@ -37,6 +40,7 @@ public sealed class CardGameEventContent : EventPopupComponent
     private CardGameEventContent()
     {
         _resetButton = new ButtonLoader("RESET_BOARD", ButtonColor.Gold, OnClickReset) { IsPriceBelow = true };
+        _videoButton._button.IsPriceBelow = true;
         _cards = [.. Enumerable.Range(0, Columns * Columns).Select(index => new CardBehaviour
         {
             Index = index, Home = new Vector2(((index % Columns) - 1) * Pitch.X, (1 - (index / Columns)) * Pitch.Y), OnShown = OnCardShown, Opened = Shine,
@@ -94,7 +98,13 @@ public sealed class CardGameEventContent : EventPopupComponent
 
     public void OnClickOnCard(CardBehaviour place)
     {
-        if (_isBusy || place.IsFaceUp || Event?.IsActiveOrTold() != true || Game is not { IsBoardPrepared: true } game || game.GetCardByIndex(place.Index) is not { } card)
+        if (place.Found is { } open)
+        {
+            open.ShowPopup();
+            return;
+        }
+
+        if (_isBusy || Event?.IsActiveOrTold() != true || Game is not { IsBoardPrepared: true } game || game.GetCardByIndex(place.Index) is not { } card)
             return;
         // The answer to the last stone brings the next board, so what this one holds is remembered now.
         var found = card.CreateItem();
@@ -153,7 +163,14 @@ public sealed class CardGameEventContent : EventPopupComponent
         if (Game is not { ShuffleAfterLastCardRecived: true } game)
             return;
         game.ShuffleAfterLastCardRecived = false;
-        Deal();
+        _isBusy = true;
+        StartRoutine(LookAndDeal());
+
+        System.Collections.IEnumerator LookAndDeal()
+        {
+            yield return Wait.RealSeconds(SecondsToLookAtAll);
+            Deal();
+        }
     }
 
     private void DealAnew(bool isDealt)
@@ -218,8 +235,7 @@ public sealed class CardGameEventContent : EventPopupComponent
         if (game.VideoReward is { } reward)
         {
             _videoButton.ChangeInteractibility(isActive);
-            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
-                game.SendGetRewardVideoRequest, VideoPlacement, game.GetVideoCooldown);
+            _videoButton.SetupFor(reward, game.SendGetRewardVideoRequest, VideoPlacement, game.GetVideoCooldown);
         }
 
         if (isActive && game.ActionItem is { } price)

@@ -143,6 +143,11 @@ public abstract class MiniGameHost : EventPopupComponent
     {
         var score = (int)((LeastShare + ((MostShare - LeastShare) * Luck.Dice.NextDouble())) * (Event?.MiniGame?.AverageAutoplayScore ?? 0));
         _resultPopupBehaviour.Round.Keep(EventId, score);
-        _autoplayAnimationBehaviour.ShowAnimation(() => showResult(score));
+        _autoplayAnimationBehaviour.ShowAnimation(() =>
+        {
+            _resultPopupBehaviour.IsOfAutopilot = true;
+            showResult(score);
+            _resultPopupBehaviour.IsOfAutopilot = false;
+        });
     }
 }

@@ -62,6 +62,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     /// <summary>From 0 to 1, while the round behind it grows dark.</summary>
     internal float Opacity => IsShown ? _group.Alpha : 0;
 
+    /// <summary>Another try is the player's own.</summary>
+    internal bool IsOfAutopilot { get; set; }
+
     internal bool TakesTaps => _group.IsInteractable;
 
     /// <summary>The best since the player has taken something. Who pays for another try never ends with less.</summary>
@@ -93,7 +96,8 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         SetupAdButton();
         SetupRestartButton();
         _token.Id = Event?.MiniGame?.Token?.GetItem().Graphic ?? "";
-        _better.Text = score < Round.Score ? GameManager.Language.Get("MINIGAME_BETTER_ROUND", score) : "";
+        _better.Text = score < Round.Score ? GameManager.Language.Get("MINIGAME_BETTER_ROUND", score)
+            : _restartButton.SceneObject.IsActiveSelf ? GameManager.Language.Get("MINIGAME_BETTER_WILL_COUNT") : "";
         _claimButton.UpdateText(GameManager.Language.Get(Round.Score > 0 ? "BUTTON_CLAIM" : "BUTTON_CONTINUE"), true);
         _light.SetActive(Round.Score > 0);
         SceneObject.Activate();
@@ -174,7 +178,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
             return;
         }
 
-        _restartButton.UpdateText(GameManager.Language.Get("RETRY"), false);
+        _restartButton.UpdateText(GameManager.Language.Get(IsOfAutopilot ? "MINIGAME_YOUR_TURN" : "RETRY"), true);
         _restartButton.UpdateIcon(TextIcon.Premium);
         _restartButton.UpdateColor(Event.IsActive && GameManager.Pocket.Premium.IsEnough(game.CurrentGemsPrice()) ? ButtonColor.Gold : ButtonColor.Grey);
         _restartButton.UpdatePrice(game.CurrentGemsPrice().ToString(CultureInfo.InvariantCulture));

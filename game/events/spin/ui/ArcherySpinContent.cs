@@ -29,7 +29,7 @@ public sealed class ArcherySpinContent : SpinEventContent
         : base(target, new JumpingPrize())
     {
         _target = target;
-        _shoot = new ButtonLoader("EVENT_SHOOT", ButtonColor.Green, OnClickShootButton);
+        _shoot = new ButtonLoader("EVENT_SHOOT", ButtonColor.Green, OnClickShootButton) { IsPriceBelow = true };
         _shootButton = new SceneObject("Shoot", _shoot).Size(440, 104).At(Anchor.Bottom, 0, 48).Hidden();
     }
 
@@ -124,5 +124,5 @@ public sealed class ArcherySpinContent : SpinEventContent
         ShowArrowsLeft();
     }
 
-    private void ShowArrowsLeft() => _shoot.UpdatePrice(_responseIndex.Count > 1 ? $"x{_responseIndex.Count}" : "");
+    private void ShowArrowsLeft() => _shoot.UpdatePrice(_responseIndex.Count > 1 ? GameManager.Language.Get("EVENT_SHOTS_LEFT", _responseIndex.Count) : "");
 }

@@ -17,7 +17,7 @@ internal sealed class JumpingPrize : PrizeShow
 
     private protected override double SecondsToCome => 0.4;
 
-    private protected override double SecondsOfRest => 0.7;
+    private protected override double SecondsOfRest => 1.4;
 
     private protected override void Begin() => AudioManagerBehaviour.PlayRewardClip();
 

@@ -15,8 +15,6 @@ public class SpinEventContent : EventPopupComponent
     private const double SecondsBeforeRequest = 0.8;
     private const float PressedScale = 0.95f;
 
-    /// <summary>Whoever taps for his last token must not pay gems with the next tap.</summary>
-    private const double SecondsToNotice = 1.5;
     private const string VideoPlacement = "event_spin";
 
     /// <summary>Height of the buttons, and how far the pointer hangs above the wheel's middle.</summary>
@@ -44,16 +42,16 @@ public class SpinEventContent : EventPopupComponent
 
     private protected bool _isBlocked;
 
+    private readonly LayoutElement _spinWidth = new() { Flexible = 1 };
+
     /// <summary>The tapped button stays down until the wheel stands.</summary>
     private Box? _pressed;
 
     private int _visit;
-    private bool _hadTokens;
-    private double _gemsSince = double.NegativeInfinity;
 
     private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prize, Func<SceneObject, PrizeShow>? createPrizes = null)
     {
-        _spinButtonForCollectable = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
+        _spinButtonForCollectable = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpinForTokens) { IsPriceBelow = true };
         _spinButtonForGems = new ButtonLoader("EVENT_SPIN", ButtonColor.Ocean, OnClickSpin) { IsPriceBelow = true };
         _spinButtonX10 = new ButtonLoader("EVENT_SPIN_X10", ButtonColor.Gold, OnClickSpinx10) { IsPriceBelow = true };
         _spinButtonX10Holder = new SceneObject("Spin Ten Times", _spinButtonX10, new LayoutElement { Flexible = 1 });
@@ -61,7 +59,8 @@ public class SpinEventContent : EventPopupComponent
         {
             new SceneObject("Spins", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
-                new SceneObject("Spin", _spinButtonForCollectable, new LayoutElement { Flexible = 1 }),
+                // Whoever taps on after his last token finds this one where it was: gems have a place of their own beside it.
+                new SceneObject("Spin", _spinButtonForCollectable, _spinWidth),
                 new SceneObject("Spin For Gems", _spinButtonForGems, new LayoutElement { Flexible = 1 }),
                 _spinButtonX10Holder,
             }.FillTop(98, 0, 24, 24),
@@ -117,7 +116,7 @@ public class SpinEventContent : EventPopupComponent
     public override void Setup(int eventId)
     {
         base.Setup(eventId);
-        (_isBlocked, _hadTokens) = (false, false);
+        _isBlocked = false;
         if (Spin?.Rewards is not { } prizes)
         {
             AlertManager.Show("EVENT_PROBLEM_OCCURED_SCREEN");
@@ -141,9 +140,9 @@ public class SpinEventContent : EventPopupComponent
             return;
         if (!GameManager.Backend.IsLoggedIn)
             AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
-        else if (spin.TryPrice?.IsEnough(_spinButtonForCollectable.SceneObject.IsActiveSelf) == true)
+        else if (spin.TryPrice?.IsEnough(false) == true)
             StartSpin(_spinButtonForCollectable, isForGems: false, is10x: false);
-        else if (Time.UnscaledNow - _gemsSince > SecondsToNotice && spin.CanBeSpinnedForGems(_spinButtonForGems.SceneObject.IsActiveSelf))
+        else if (spin.CanBeSpinnedForGems(_spinButtonForGems.SceneObject.IsActiveSelf))
             StartSpin(_spinButtonForGems, isForGems: true, is10x: false);
     }
 
@@ -217,6 +216,13 @@ public class SpinEventContent : EventPopupComponent
         TellOfTheRest();
     }
 
+    /// <summary>Without one it says where they are found.</summary>
+    private void OnClickSpinForTokens()
+    {
+        if (_isBlocked || Event?.IsActive != true || Spin?.TryPrice?.IsEnough(true) != false)
+            OnClickSpin();
+    }
+
     /// <summary>The last ones first.</summary>
     private protected List<Item> TakePrizes(int count)
     {
@@ -257,20 +263,17 @@ public class SpinEventContent : EventPopupComponent
         if (spin.VideoReward is { } reward)
         {
             _videoButton.ChangeInteractibility(Event?.IsActive == true);
-            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
-                spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
+            _videoButton.SetupFor(reward, spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
         }
 
-        var isForGems = !price.IsEnough(false) && spin.IsAvaiableForGems(false);
-        if (isForGems && _hadTokens)
-            _gemsSince = Time.UnscaledNow;
-        _hadTokens = price.IsEnough(false);
+        var hasTokens = price.IsEnough(false);
+        var isForGems = !hasTokens && spin.IsAvaiableForGems(false);
+        _spinWidth.Flexible = isForGems ? 2 : 1;
         _spinButtonForGems.SceneObject.SetActive(isForGems);
-        _spinButtonForCollectable.SceneObject.SetActive(!isForGems);
-        _spinButtonX10Holder.SetActive(!isForGems && price10.IsEnough(false));
+        _spinButtonX10Holder.SetActive(price10.IsEnough(false));
         var isActive = Event?.IsActive == true;
         _spinButtonForGems.UpdateColor(isActive && spin.CanBeSpinnedForGems(false) ? ButtonColor.Ocean : ButtonColor.Grey);
-        _spinButtonForCollectable.UpdateColor(isActive && _hadTokens ? ButtonColor.Green : ButtonColor.Grey);
+        _spinButtonForCollectable.UpdateColor(isActive && hasTokens ? ButtonColor.Green : ButtonColor.Grey);
         _spinButtonX10.UpdateColor(isActive ? ButtonColor.Gold : ButtonColor.Grey);
         _spinButtonForGems.UpdatePrice(IconStringGetter.GetIcon(TextIcon.Premium) + " " + spin.CurrentGemsPrice.ToString(CultureInfo.InvariantCulture));
         _spinButtonForCollectable.UpdatePrice(PriceText(price));

@@ -51,7 +51,7 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
 
     private protected override double SecondsToCome => 0.75;
 
-    private protected override double SecondsOfRest => 1;
+    private protected override double SecondsOfRest => 1.6;
 
     private protected override void Begin() => _hasSounded = false;
 

@@ -96,14 +96,17 @@ public sealed class EventCalendarCellBehaviour : Component
 
     private readonly SceneObject _day;
     private readonly SceneObject _name;
+    private readonly SceneObject _open;
+    private int _eventId;
 
     public EventCalendarCellBehaviour()
     {
         _day = new SceneObject("Day") { new SceneObject("Weekday", _weekDayName).FillTop(22, 4), new SceneObject("Date", _date).FillTop(24, 22) }.Fill();
         _name = new SceneObject("Name", _eventName);
+        _open = new SceneObject("Open", new HitArea(), new Button(() => GameMaster.PopupManager.Show(PopAbleType.EventPopup, _eventId))).Fill();
     }
 
-    internal SceneObject Create() => new("Bar", _image, this) { _day, _name };
+    internal SceneObject Create() => new("Bar", _image, this) { _day, _name, _open };
 
     /// <param name="hiddenShare">Of the bar, before the chart's left edge. The name begins where it can be seen.</param>
     internal void Setup(CalendarEvent run, float hiddenShare)
@@ -111,6 +114,8 @@ public sealed class EventCalendarCellBehaviour : Component
         var isDay = run.Id == 0;
         _day.SetActive(isDay);
         _name.SetActive(!isDay);
+        _open.SetActive(!isDay);
+        _eventId = run.Id;
         if (!isDay)
         {
             var config = GameMaster.ScriptableObjectConfigsManager.EventsConfig.GetEventById(run.Id);

@@ -22,12 +22,16 @@ public sealed class EventCollectableElementController : Component
     /// <summary>The place at each point in use, and the event whose thing stands there.</summary>
     private readonly Dictionary<int, (int Event, SceneObject Place)> _used = [];
 
+    /// <summary>The event that the player has looked at last. Whoever needs something for it looks for that here.</summary>
+    internal static readonly PerGame<int> Wanted = new();
+
     /// <summary>Their things are still being loaded.</summary>
     private readonly HashSet<int> _awaited = [];
     private readonly CanvasGroup _all = new();
     private Pace _pace = new(2);
     private WorldView? _world;
     private double _lastAttempt = double.NegativeInfinity;
+    private int _wanted;
 
     private static NewEvents Events => GameManager.Backend.NewEvents;
 
@@ -50,7 +54,7 @@ public sealed class EventCollectableElementController : Component
                 place.DestroyChildren();
         }
 
-        foreach (var run in Events.NewEventsCalendar.ActiveEvents())
+        foreach (var run in Events.NewEventsCalendar.ActiveEvents().OrderBy(static run => OwnedFor(run.Id)))
         {
             if (Events.GetEventById(run.Id) is { IsActive: true, IsWorldItemDue: true } active && !_used.Values.Any(used => used.Event == run.Id))
                 Spawn(run.Id, active.CollectingItemTemplateId);
@@ -72,6 +76,13 @@ public sealed class EventCollectableElementController : Component
     protected override void OnUpdate()
     {
         // They are the last but one to come when the game begins.
+        if (_wanted != Wanted.Value)
+        {
+            _wanted = Wanted.Value;
+            MakeRoomForWanted();
+            Attempt();
+        }
+
         if (Arrival.Age > 0.9f && Math.Abs(Time.UnscaledNow - _lastAttempt) > _interval)
             Attempt();
         if (WorldView.Current is not { } world)
@@ -108,6 +119,19 @@ public sealed class EventCollectableElementController : Component
     private void MakeRoom() => WorldView.Current?.KeepClear(_used.Keys.Select(static index => PlaceOf(index).X));
 
     private void ShowOnlyInWorld() => _all.Enable(GameMaster.SceneManager.GetCurrentGameScene() == null);
+
+    /// <summary>What the player has for an event. What he lacks comes first, for there isn't room for the things of all events.</summary>
+    private static double OwnedFor(int id) => id == Wanted.Value ? -1 : Events.GetEventById(id)?.WorldCollectableItem?.GetOwnedAmount() ?? 0;
+
+    /// <summary>The event's page covers the world: nobody sees another thing go.</summary>
+    private void MakeRoomForWanted()
+    {
+        if (Events.GetEventById(_wanted) is not { IsActive: true, IsWorldItemDue: true } || _used.Values.Any(used => used.Event == _wanted) || FindFreePoint() != null || _used.Count == 0)
+            return;
+        var (index, (_, place)) = _used.MaxBy(static used => OwnedFor(used.Value.Event));
+        place.Destroy();
+        _used.Remove(index);
+    }
 
     private void Spawn(int id, int graphicId)
     {
@@ -147,8 +171,9 @@ public sealed class EventCollectableElementController : Component
         }).ToArray();
         if (free.Length == 0)
             return null;
-        // Not at somebody's feet, if there is another place.
-        var calmest = free.GroupBy(index => world.CountAt(PlaceOf(index).X)).MinBy(static places => places.Key)!.ToArray();
+        // Whatever lies between two others' places takes the room of both. Then not at somebody's feet, if there is another place.
+        var calmest = free.GroupBy(index => (free.Count(other => Math.Abs(world.Spots[other].X - world.Spots[index].X) <= LeastDistance), world.CountAt(PlaceOf(index).X)))
+            .MinBy(static places => places.Key)!.ToArray();
         return calmest[Luck.Dice.Next(calmest.Length)];
     }
 }

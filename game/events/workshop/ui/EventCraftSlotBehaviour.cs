@@ -5,10 +5,12 @@ namespace Tarvello;
 /// <summary>A recipe of an event: what all workshops say about it. A tap on one that can't be made tells why.</summary>
 public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
 {
+    private static readonly SKColor Owned = SKColor.Parse("#D9CCFF");
+
     internal readonly Label _limit = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColors.White, Outline = 3 });
 
     private protected readonly StandingPicture _product = new() { CatchesPointer = false };
-    private protected readonly Label _owned = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColor.Parse("#D9CCFF"), Outline = 3 });
+    private protected readonly Label _owned = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = Owned, Outline = 3 });
     private protected readonly Bounce _hop = new();
 
     private readonly TextAnimation _gain = new(Look.Floating with { Size = 42, Outline = 8 }) { _vectorToMoveUp = new System.Numerics.Vector2(0, 24) };
@@ -29,7 +31,11 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
         IsReady = Owner?.IsActive == true && Craft?.IsAbleToBeCrafted() == true;
         _product.Id = reward?.Graphic ?? "";
         _amount.Text = "x" + StringFormat.FormatCurrency(reward?.Amount ?? 0);
-        _owned.Text = reward == null ? "" : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(reward.GetOwnedAmount()));
+        var (isForGuild, isInGuild) = (Craft is EventCraft { IsToGuildInventory: true }, GameManager.Backend.Guilds.IsInGuild);
+        _owned.Text = reward == null ? ""
+            : isForGuild ? GameManager.Language.Get(isInGuild ? "EVENT_CRAFT_FOR_GUILD" : "EVENT_CRAFT_GUILDS_ONLY")
+            : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(reward.GetOwnedAmount()));
+        _owned.Color = isForGuild ? isInGuild ? Look.Gold : Look.Bad : Owned;
         _craftButton.UpdateText(GameManager.Language.Get("CRAFT_BUTTON"), true);
         _craftButton.UpdateColor(IsReady ? ButtonColor.Green : ButtonColor.Grey);
         _craftButton.OverrideSound = IsReady ? AudioManagerBehaviour.PlayCraft : null;

@@ -54,8 +54,9 @@ public sealed class GuildShopVideoRewardsBehaviour : Component
 
     public void SetupButton()
     {
-        _buttonBehaviour.UpdateText(GameManager.Language.Get(VideoTicket.IsUsable ? "CLAIM" : "BUTTON_NO_AD_AVAILABLE"), true);
+        _buttonBehaviour.UpdateText(GameManager.Language.Get(VideoTicket.IsOwned ? "BUTTON_USE_VIDEO_TICKET" : VideoTicket.IsVideoReady ? "CLAIM" : "BUTTON_NO_AD_AVAILABLE"), true);
         _buttonBehaviour.UpdateIcon(VideoTicket.Icon);
+        _buttonBehaviour.UpdatePrice(VideoTicket.IsOwned ? "1" : null);
         _buttonBehaviour.IsEnabled = VideoTicket.IsUsable;
     }
 

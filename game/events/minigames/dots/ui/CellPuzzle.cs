@@ -52,11 +52,15 @@ internal sealed class CellPuzzle : Component
         _end = new RoundEnd(_round, () => Begin(SavedData.CurrentLevel + 1));
     }
 
+    /// <summary>Whoever leaves now begins the level anew.</summary>
+    public bool IsUnderWay => _board is { IsOver: false, Board.DoneMoves: > 0 };
+
     public SceneObject Create()
     {
         _round.Add(Sea.ByDay());
         _round.Add(Head());
-        var board = _board.Create().Size(720, 800).At(Anchor.Top, 0, -234);
+        // The page makes its place smaller, and the board itself comes nearer when it has few cells.
+        var board = new SceneObject("Place") { _board.Create().Size(720, 800).At(Anchor.Center) }.Size(720, 800).At(Anchor.Top, 0, -234);
         _round.Add(board);
         _round.Add(new HeroRoom(board, null, BelowBoard));
         _round.Add(new SceneObject("Hint", _hint).FillBottom(34, 210, 24, 24));

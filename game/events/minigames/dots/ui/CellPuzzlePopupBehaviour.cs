@@ -27,4 +27,19 @@ public sealed class CellPuzzlePopupBehaviour : PopableObject
 
         Puzzle.Begin(SavedData.CurrentLevel + 1);
     }
+
+    public override void OnClickExitButton()
+    {
+        if (Puzzle?.IsUnderWay != true)
+        {
+            base.OnClickExitButton();
+            return;
+        }
+
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
+        {
+            if (isYes)
+                base.OnClickExitButton();
+        }, "DOTS_CONFIRM_LEAVING") { YesButtonColor = ButtonColor.Red });
+    }
 }

@@ -30,7 +30,8 @@ public sealed class GuildsListPopupBehaviour : PopableObject
 
     private GuildsListPopupBehaviour()
     {
-        (IsTopBarVisible, HideAll) = (true, true);
+        // Whoever needs a guild for something comes back to it.
+        (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _btnCreateGuild = new ButtonLoader("GUILDS_FOUND_YOUR_OWN", ButtonColor.Gold, OnClickCreateGuildButton) { IsPriceBelow = true };
         _inputField.Submitted += _ => OnClickSearchByName();
         _foot = new SceneObject("Foot", new Panel(Look.Sheet)) { new SceneObject("Found", _btnCreateGuild).Size(420, 76).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
