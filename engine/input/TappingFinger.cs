@@ -16,7 +16,7 @@ internal sealed class TappingFinger
     private const double SecondsOfInsisting = 1.5;
 
     /// <summary>A price often comes up where something free has just been tapped, and many go on tapping there at their ease.</summary>
-    private const double SecondsToReadPrice = 1.2;
+    private const double SecondsToReadPrice = 2;
     private const double SecondsToNoticePrice = 2;
 
     private static readonly Vector2 Elsewhere = new(float.MaxValue);

@@ -48,6 +48,14 @@ internal static class EconomySamples
     [Sample("researches new")]
     public static SceneObject FirstResearch() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.New);
 
+    [Sample("researches with tickets")]
+    public static SceneObject ResearchesForTickets() => SampleGame.Show(PopAbleType.Researches, static () =>
+    {
+        SampleRuns.Reach(AgeType.Archean, level: 2, most: 2);
+        GameManager.Pocket.Jules.Initialize(5000);
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.TicketItemId, 5, 0);
+    });
+
     [Sample("eons new")]
     public static SceneObject EonsNew() => SampleGame.Show(PopAbleType.Age, prepare: SampleRuns.New);
 

@@ -22,7 +22,7 @@ public sealed partial class TarvelloButton : Button
     private Config? _currentConfig;
     private bool _isPriceBelow;
     private float _fittedHeight = -1;
-    private bool _costsGems;
+    private bool _isDear;
     private double _pricedSince;
 
     public ButtonColor? CurrentColor => _currentConfig?.Color;
@@ -42,7 +42,7 @@ public sealed partial class TarvelloButton : Button
 
     /// <summary>What it does says its loader's name. Its words count, but not their numbers, which change with each tap.</summary>
     public override ClickMeaning? Meaning =>
-        new(SceneObject.Parent?.Name ?? "", (CurrentColor, CurrentIcon), WithoutNumbers(CurrentText), CostsGems ? GemsOf(CurrentPrice ?? CurrentText) : 0)
+        new(SceneObject.Parent?.Name ?? "", (CurrentColor, CurrentIcon), WithoutNumbers(CurrentText), CostsGems ? GemsOf(CurrentPrice ?? CurrentText) : CurrentIcon == TextIcon.VideoTicket ? 1 : 0)
         {
             IsMeantOnce = IsMeantOnce, PricedSince = _pricedSince,
         };
@@ -177,8 +177,9 @@ public sealed partial class TarvelloButton : Button
             : hasPrice ? Write(TAG_BUTTON_WITH_PRICE, CurrentPrice)
             : Write(TAG_BUTTON_STANDARD);
         _buttonText.Text = text;
-        if (CostsGems != _costsGems)
-            (_costsGems, _pricedSince) = (!_costsGems, Time.UnscaledNow);
+        var isDear = CostsGems || CurrentIcon == TextIcon.VideoTicket;
+        if (isDear != _isDear)
+            (_isDear, _pricedSince) = (isDear, Time.UnscaledNow);
     }
 
     protected override void OnEnable()

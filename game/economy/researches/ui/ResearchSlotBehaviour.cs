@@ -26,12 +26,13 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 
     private Research? _research;
     private bool? _isNext;
+    private bool? _isTicketOffered;
     private TapFill? _fill;
 
     public ResearchSlotBehaviour()
     {
         _buttonInvent = new ButtonLoader("BUTTON_INVENT", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
-        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsPriceBelow = true };
+        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch);
     }
 
     public static SceneObject Create()
@@ -57,7 +58,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
                 }.FillBottom(24, 7),
             }.Fill(120, 0, 158, 0),
             new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
-            new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 82).At(Anchor.Right, -8),
+            new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 40).At(Anchor.BottomRight, -8, 6),
         };
     }
 
@@ -91,7 +92,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 
     public void Setup()
     {
-        _isNext = null;
+        (_isNext, _isTicketOffered) = (null, null);
         _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
         _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
         SetupButtons();
@@ -158,17 +159,22 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     {
         var canSkip = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
         var canStart = _research?.InventCanBeStarted() == true;
-        _buttonInvent.SceneObject.SetActive(!canSkip);
         _buttonInvent.IsEnabled = canStart;
         ShowWhatItWaitsFor();
-        _buttonSkipForTicket.SceneObject.SetActive(canSkip);
-        ShowTaps(canStart);
-        if (!canSkip)
-            return;
-        _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);
-        _buttonSkipForTicket.UpdatePrice("1");
-        _buttonSkipForTicket.UpdateIcon2(TextIcon.Jule);
-        _buttonSkipForTicket.UpdatePrice2(StringFormat.FormatJulesCurrency(_research!.InventionCost));
+        OfferTicket(canSkip);
         _buttonSkipForTicket.IsEnabled = canStart;
+        ShowTaps(canStart);
+    }
+
+    /// <summary>Whoever saves his tickets waits, and whoever is in a hurry adds one to the price.</summary>
+    private void OfferTicket(bool isOffered)
+    {
+        if (_isTicketOffered == isOffered)
+            return;
+        _isTicketOffered = isOffered;
+        _buttonInvent.SceneObject.Size(140, isOffered ? 60 : 82).At(isOffered ? Anchor.TopRight : Anchor.Right, -8, isOffered ? -5 : 0);
+        _buttonSkipForTicket.SceneObject.SetActive(isOffered);
+        _buttonSkipForTicket.UpdateText(GameManager.Language.Get("BTN_INSTANT_RESEARCH") + " +", true);
+        _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);
     }
 }
