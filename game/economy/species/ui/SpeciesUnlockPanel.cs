@@ -21,6 +21,7 @@ public sealed class SpeciesUnlockPanel : Component
     private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFE9A0").WithAlpha(0xB0)).Create().Size(520, 520).At(Anchor.Center, 0, 30);
     private readonly SceneObject _rectToAnimate;
     private Tween? _scaleTween;
+    private bool _isWaiting;
 
     public SpeciesUnlockPanel() => _rectToAnimate = new SceneObject("Discovery")
     {
@@ -47,6 +48,7 @@ public sealed class SpeciesUnlockPanel : Component
         _specieSlot.Setup(specie, Math.Max(1, SizeToSee / SpecieSlotBehaviour.LookOf(specie.Rarity).Width));
         _name.Text = specie.GetName();
         Animate();
+        MakeWayForWelcome();
         LeaveItToTheCollection();
         AudioManagerBehaviour.PlayDiscovery();
     }
@@ -56,6 +58,7 @@ public sealed class SpeciesUnlockPanel : Component
         Switch(false);
         Listen(EventManager.OnSpecieUnlocked, OnSpecieUnlocked);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, LeaveItToTheCollection);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeWayForWelcome);
     }
 
     /// <summary>There it hatches on its own spot.</summary>
@@ -65,6 +68,23 @@ public sealed class SpeciesUnlockPanel : Component
             return;
         _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         Switch(false);
+    }
+
+    /// <summary>Whoever comes back first reads what he has earned.</summary>
+    private void MakeWayForWelcome()
+    {
+        var isWelcomed = GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup);
+        if (isWelcomed && _rectToAnimate.IsActiveSelf)
+        {
+            _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+            Switch(false);
+            _isWaiting = true;
+        }
+        else if (!isWelcomed && _isWaiting)
+        {
+            _isWaiting = false;
+            Animate();
+        }
     }
 
     private void Animate()
