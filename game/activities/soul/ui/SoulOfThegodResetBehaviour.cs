@@ -78,6 +78,9 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
                 if (IsDestroyed)
                     return;
                 Setup();
+                // It is done: there is nothing more to ask.
+                if (Value && GameManager.Backend.LoggedInUser is { Enhances.Count: 0 })
+                    OnClickOnOff();
                 if (_popup.IsRunning)
                     _popup.Refresh();
             });

@@ -164,10 +164,24 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     public void OnClickLeaderboardButton() => Screens.Open(PopAbleType.GuildLeaderboardParty);
 
+    /// <summary>Who has in his backpack what doubles the points needs no other.</summary>
     public void OnClickSpecialOffer()
     {
-        if (Offer is { } offer)
+        if (Offer is not { } offer)
+            return;
+        var booster = offer.GetThingsToBuy()?.GetItems().OfType<Item>().FirstOrDefault(static item => item.Type == ItemType.GuildPartyBooster);
+        if (booster?.GetOwnedAmount() >= 1 && Party is { IsActive: true, IsBoosted: false })
+        {
+            ItemExtensions.UseBooster(booster, () =>
+            {
+                SetupBackground();
+                _pot.Setup();
+            });
+        }
+        else
+        {
             Screens.Open(PopAbleType.FlashSalePopup, offer);
+        }
     }
 
     public void OnClickShowGuildMembersRanking()
