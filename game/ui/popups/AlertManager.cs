@@ -118,7 +118,7 @@ public sealed class AlertManager : Component
     /// <summary>On another page it would speak of what is no longer there. Pages that come by themselves let the player read.</summary>
     private void OnPageChanged()
     {
-        if (Input.LastSign < _isSeenAt)
+        if (Input.LastTap < _isSeenAt)
             return;
         _isReadAt = _isSeenAt = double.PositiveInfinity;
         if (_canvasGroupToAnimate.Alpha == 1)

@@ -26,11 +26,14 @@ public sealed class PartyGameTests
         Assert.Equal((3, false), (Bag.GetAmount(430), Party.IsBoosted));
         Party.OpenParty(null);
         Until(game, static () => Party.IsActive, "The party doesn't begin.");
-        GameManager.Items.GetItem(430)!.BoostTheParty();
-        GameManager.Items.GetItem(430)!.BoostTheParty();
-        Assert.Equal((2, true), (Bag.GetAmount(430), Party.IsBoosted));
         Screens.Open(PopAbleType.GuildPartyPopup);
         game.Wait(1);
+        GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!.OnClickSpecialOffer();
+        game.Wait(0.5);
+        GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!.OnClickYes();
+        game.Wait(0.5);
+        GameManager.Items.GetItem(430)!.BoostTheParty();
+        Assert.Equal((2, true), (Bag.GetAmount(430), Party.IsBoosted));
         Assert.Equal(1, WaterInPot());
 
         var ingredient = Party.Ingredients!.Find(static one => one.TierId == 1)!;
