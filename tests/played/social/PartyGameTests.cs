@@ -20,8 +20,11 @@ public sealed class PartyGameTests
             return;
         var guest = OtherPlayer.Join("Guest");
         guest.Get("users/guilds/join", ("guildId", GameManager.Backend.Guilds.MyGuild!.GuildId));
+        GameMaster.Settings.IsStoreNoticeAccepted = true;
+        GameManager.SpecialOffersManager.GetGuildPartyOffer()!.Buy();
+        Until(game, static () => Bag.GetAmount(430) > 0, "The basket is empty.");
         // A second helping waits for something to eat, and one is enough.
-        Bag.AddItem(430, 3, 0);
+        Bag.AddItem(430, 3 - Bag.GetAmount(430), 0);
         GameManager.Items.GetItem(430)!.BoostTheParty();
         Assert.Equal((3, false), (Bag.GetAmount(430), Party.IsBoosted));
         Party.OpenParty(null);
