@@ -49,7 +49,8 @@ public static partial class ItemExtensions
         item.GetInventory()?.Spend(item.Id, amount);
     }
 
-    public static void UseBooster(Item? item)
+    /// <param name="onAnswered">For a party on show: it may be a feast now.</param>
+    public static void UseBooster(Item? item, Action? onAnswered = null)
     {
         if (item == null)
             return;
@@ -63,6 +64,7 @@ public static partial class ItemExtensions
         {
             if (isYes)
                 item.BoostTheParty();
+            onAnswered?.Invoke();
         }, "CONFIRM_USE_PARTY_BOOSTER", item.GetName()) { CreateView = FireView.Create });
     }
 

@@ -108,11 +108,7 @@ public sealed partial class Friends
         && await new BlessAllFriendsRequest().AskAloneAsync() is { Status: ResponseStatus.Ok });
 
     /// <summary>The coin is booked together with the answer, also when the game was started anew before it came.</summary>
-    internal static void TakeBlessing(RequestResponse answer, OpenCall call)
-    {
-        GameManager.Player.IncrementSendedBlessStatiscitcsCount();
-        ClaimCoins(1);
-    }
+    internal static void TakeBlessing(RequestResponse answer, OpenCall call) => ClaimCoins(1);
 
     internal static void TakeBlessings(RequestResponse answer, OpenCall call)
     {
@@ -128,6 +124,9 @@ public sealed partial class Friends
             return;
         new Reward { ItemIdsAmount = { [ITEM_BLESS_COIN_INDEX] = count } }.Claim(false, 1, false);
         for (var i = 0; i < count; i++)
+        {
+            GameManager.Player.IncrementSendedBlessStatiscitcsCount();
             GameManager.Player.IncrementTaskProgress(TaskType.BlessFriend, 1);
+        }
     }
 }

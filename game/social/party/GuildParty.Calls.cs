@@ -20,7 +20,7 @@ public sealed partial class GuildParty
         if (!Guilds.IsLeader && !Guilds.IsOfficer)
             Log.Error("user is not a leader and is not officer but could open the guild");
         else if (IsOpened)
-            AlertManager.Show("ALERT_GUILD_PARTY_ALREADY_OPENED");
+            AlertManager.Show(IsActive ? "ALERT_GUILD_PARTY_BEGUN" : "ALERT_GUILD_PARTY_ALREADY_OPENED");
         else if (SecondsLeftTillOpeningIsPossible <= 0)
             AlertManager.Show("ALERT_GUILD_PARTY_CAN_BE_OPENED_HOURS");
         else if (await Ask(new OpenGuildPartyRequest()))

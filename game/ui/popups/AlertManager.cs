@@ -34,6 +34,7 @@ public sealed class AlertManager : Component
     private readonly SceneObject _panel;
     private Tween? _moveTween;
     private double _isReadAt = double.PositiveInfinity;
+    private double _isSeenAt = double.PositiveInfinity;
     private (double Since, Action OnRead)? _unread;
 
     public AlertManager()
@@ -90,6 +91,7 @@ public sealed class AlertManager : Component
         _text.Text = "";
         _canvasGroupToAnimate.Enable(false);
         Button.AnyClicked += OnClicked;
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, OnPageChanged);
         Listen(EventManager.OnAlert, static alert => Present(GameManager.Language.Get(alert.Tag, alert.Parameters), Own));
     }
 
@@ -113,6 +115,16 @@ public sealed class AlertManager : Component
             Leave(null, 0);
     }
 
+    /// <summary>On another page it would speak of what is no longer there. Pages that come by themselves let the player read.</summary>
+    private void OnPageChanged()
+    {
+        if (Input.LastTap < _isSeenAt)
+            return;
+        _isReadAt = _isSeenAt = double.PositiveInfinity;
+        if (_canvasGroupToAnimate.Alpha == 1)
+            Leave(null, 0);
+    }
+
     private static void Present(string text, TextStyle style, Action? onRead = null)
     {
         Log.Debug("Alert: " + text);
@@ -132,6 +144,7 @@ public sealed class AlertManager : Component
         _canvasGroupToAnimate.Alpha = 1;
         _unread = onRead == null ? null : (Time.UnscaledNow, onRead);
         _isReadAt = onRead == null ? Time.UnscaledNow + Math.Max(ShortestLook, Reading.SecondsFor(text, style) / 2) : double.PositiveInfinity;
+        _isSeenAt = onRead == null ? Time.UnscaledNow + ShortestLook : double.PositiveInfinity;
         if (onRead == null)
             Leave(null, SecondsToStay);
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();

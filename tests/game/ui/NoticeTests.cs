@@ -30,6 +30,12 @@ public sealed class NoticeTests
         game.Wait(1.5);
         game.Tap("Row/Research", 0.5);
         Assert.Equal(0, panel.Alpha);
+
+        // A long one is not read yet, but it is about another page.
+        AlertManager.Show("COULDNT_DELETE_ACCOUNT");
+        game.Wait(1);
+        game.Tap("Row/Quests", 1);
+        Assert.Equal(0, panel.Alpha);
     }
 
     [Fact]

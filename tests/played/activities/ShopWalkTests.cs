@@ -47,6 +47,7 @@ public sealed class ShopWalkTests
             game.Wait(0.6);
             var content = GameMaster.PopupManager.GetCurrentPopup<SpecialOfferPanelBehaviour>()!.TemplatePanel.GetInChildren<SpecialOfferTemplateBehaviour>().Single();
             Expect(game, offer.ToBuy!.ItemIdsAmount, () => Click(game, content._buyButton), offer.DevName);
+            Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.FlashSalePopup), $"{offer.DevName} hangs on before what it has brought.");
             GameMaster.PopupManager.HideAll();
             game.Wait(1);
         }

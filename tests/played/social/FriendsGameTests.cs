@@ -80,7 +80,7 @@ public sealed class FriendsGameTests
         game.Until(() => bag.GetAmount(BlessCoin) == 1, "Blessing earns nothing.");
         panel.OnClickBlessAll();
         game.Until(() => bag.GetAmount(BlessCoin) == 2, "Nobody else is blessed.");
-        Assert.Equal((100 - GameManager.Config.MaxAllButtonCost, 2, 1U),
+        Assert.Equal((100 - GameManager.Config.MaxAllButtonCost, 2, 2U),
             (GameManager.Pocket.Premium.Amount, GameManager.Player.DailyTasksProgress![TaskType.BlessFriend], GameManager.Player.NumberOfBlessingsGiven));
         game.Wait(1);
         Assert.False(panel._blessAll.IsEnabled);

@@ -20,17 +20,23 @@ public sealed class PartyGameTests
             return;
         var guest = OtherPlayer.Join("Guest");
         guest.Get("users/guilds/join", ("guildId", GameManager.Backend.Guilds.MyGuild!.GuildId));
+        GameMaster.Settings.IsStoreNoticeAccepted = true;
+        GameManager.SpecialOffersManager.GetGuildPartyOffer()!.Buy();
+        Until(game, static () => Bag.GetAmount(430) > 0, "The basket is empty.");
         // A second helping waits for something to eat, and one is enough.
-        Bag.AddItem(430, 3, 0);
+        Bag.AddItem(430, 3 - Bag.GetAmount(430), 0);
         GameManager.Items.GetItem(430)!.BoostTheParty();
         Assert.Equal((3, false), (Bag.GetAmount(430), Party.IsBoosted));
         Party.OpenParty(null);
         Until(game, static () => Party.IsActive, "The party doesn't begin.");
-        GameManager.Items.GetItem(430)!.BoostTheParty();
-        GameManager.Items.GetItem(430)!.BoostTheParty();
-        Assert.Equal((2, true), (Bag.GetAmount(430), Party.IsBoosted));
         Screens.Open(PopAbleType.GuildPartyPopup);
         game.Wait(1);
+        GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!.OnClickSpecialOffer();
+        game.Wait(0.5);
+        GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!.OnClickYes();
+        game.Wait(0.5);
+        GameManager.Items.GetItem(430)!.BoostTheParty();
+        Assert.Equal((2, true), (Bag.GetAmount(430), Party.IsBoosted));
         Assert.Equal(1, WaterInPot());
 
         var ingredient = Party.Ingredients!.Find(static one => one.TierId == 1)!;

@@ -202,7 +202,8 @@ public sealed class GluttonyPopupBehaviour : PopableObject
 
     private void SetupInventory()
     {
-        var food = Gluttony.GetInventoryOfItemsAbleToBeInsert();
+        // What is more than food comes last, so that nobody feeds it in passing.
+        var food = Gluttony.GetInventoryOfItemsAbleToBeInsert().OrderBy(static item => item.Data.UseTag != "ITEM_USE_FOOD").ToList();
         while (_food.Children.Count < food.Count)
             _food.Add(ItemTile.Create());
         for (var i = 0; i < _food.Children.Count; i++)

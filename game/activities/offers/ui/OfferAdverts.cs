@@ -47,6 +47,8 @@ public abstract class SpecialOfferAdBehaviour : Component
     internal readonly Label _text = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, Color = Look.Gold, Outline = 3 });
     internal readonly Label _additionalText = new("", Look.Small with { Size = 18 });
 
+    private Pace _clock = new(1);
+
     public void Setup()
     {
         var product = GameMaster.PurchaseProcessing.Store.Find(GetProductId());
@@ -81,6 +83,13 @@ public abstract class SpecialOfferAdBehaviour : Component
     {
         Listen(EventManager.OnSpecialOfferBougtht, Setup);
         Setup();
+    }
+
+    /// <summary>While it rests, a clock stands there.</summary>
+    protected override void OnUpdate()
+    {
+        if (_clock.IsDue())
+            Setup();
     }
 }
 

@@ -33,6 +33,10 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     private double _swayed;
     private SpecialOffer? _specialOffer;
 
+    /// <summary>On the button. Once it is taken, the offer may name its next one.</summary>
+    private string? _product;
+    private Pace _clock = new(1);
+
     private SpecialOfferTemplateBehaviour(string balloons)
     {
         _buyButton = new ButtonLoader("", ButtonColor.Green, OnClickBuy);
@@ -83,7 +87,8 @@ public sealed class SpecialOfferTemplateBehaviour : Component
 
     public void SetupBuyButton()
     {
-        var product = GameMaster.PurchaseProcessing.Store.Find(_specialOffer?.GetProductId());
+        _product = _specialOffer?.GetProductId();
+        var product = GameMaster.PurchaseProcessing.Store.Find(_product);
         if (product != null)
         {
             // While it rests the button says how long; the line is about what can be taken.
@@ -123,7 +128,7 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     {
         if (_specialOffer is not { } offer)
             return;
-        if (productId == offer.GetProductId() && offerId == offer.Id)
+        if (productId == _product && offerId == offer.Id)
             GameMaster.PopupManager.Hide(PopAbleType.FlashSalePopup);
         else
             SetupBuyButton();
@@ -138,6 +143,8 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     protected override void OnUpdate()
     {
         ShowTime();
+        if (_clock.IsDue())
+            SetupBuyButton();
         if (!_swaying.IsDue(out var speed))
             return;
         _swayed += speed / PicturesPerSecond;

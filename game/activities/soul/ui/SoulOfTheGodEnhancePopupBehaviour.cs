@@ -198,7 +198,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             return;
         if (_stoneZone.InsertedIngredient is not { } stone)
         {
-            AlertManager.Show("YOU_MUST_PUT_ENHANCE_STONE_TO_PREFORM_ENHANCE");
+            AlertManager.Show(GameManager.Backend.SoulOfTheGod.HasStone ? "YOU_MUST_PUT_ENHANCE_STONE_TO_PREFORM_ENHANCE" : "SOUL_NO_ITEMS");
             return;
         }
 

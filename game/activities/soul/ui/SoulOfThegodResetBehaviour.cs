@@ -77,7 +77,11 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
                 _isRequestSent = false;
                 if (IsDestroyed)
                     return;
-                Setup();
+                // Once it is done there is nothing more to ask.
+                if (GameManager.Backend.LoggedInUser is { Enhances.Count: 0 })
+                    SetValue(false, animate: IsRunning);
+                else
+                    Setup();
                 if (_popup.IsRunning)
                     _popup.Refresh();
             });

@@ -42,8 +42,6 @@ public class SpinEventContent : EventPopupComponent
 
     private protected bool _isBlocked;
 
-    private readonly LayoutElement _spinWidth = new() { Flexible = 1 };
-
     /// <summary>The tapped button stays down until the wheel stands.</summary>
     private Box? _pressed;
 
@@ -59,12 +57,13 @@ public class SpinEventContent : EventPopupComponent
         {
             new SceneObject("Spins", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
-                // Whoever taps on after his last token finds this one where it was: gems have a place of their own beside it.
-                new SceneObject("Spin", _spinButtonForCollectable, _spinWidth),
-                new SceneObject("Spin For Gems", _spinButtonForGems, new LayoutElement { Flexible = 1 }),
-                _spinButtonX10Holder,
+                new SceneObject("Spin", _spinButtonForCollectable, new LayoutElement { Flexible = 1 }), _spinButtonX10Holder,
             }.FillTop(98, 0, 24, 24),
-            _videoButton.Create("Video").Size(440, 76).At(Anchor.Top, 0, -118),
+            // Whoever taps on after his last token must not pay: gems have their place where no token was spent.
+            new SceneObject("Without Tokens", new Row { Spacing = 12, Align = Align.Center })
+            {
+                _videoButton.Create("Video").Size(440, 76), new SceneObject("Spin For Gems", _spinButtonForGems).Size(220, 76),
+            }.FillTop(76, 118, 24, 24),
         }.FillBottom(Foot);
         (_wheel, _prize, _prizes) = (wheel, prize, createPrizes?.Invoke(_buttons));
     }
@@ -267,9 +266,7 @@ public class SpinEventContent : EventPopupComponent
         }
 
         var hasTokens = price.IsEnough(false);
-        var isForGems = !hasTokens && spin.IsAvaiableForGems(false);
-        _spinWidth.Flexible = isForGems ? 2 : 1;
-        _spinButtonForGems.SceneObject.SetActive(isForGems);
+        _spinButtonForGems.SceneObject.SetActive(!hasTokens && spin.IsAvaiableForGems(false));
         _spinButtonX10Holder.SetActive(price10.IsEnough(false));
         var isActive = Event?.IsActive == true;
         _spinButtonForGems.UpdateColor(isActive && spin.CanBeSpinnedForGems(false) ? ButtonColor.Ocean : ButtonColor.Grey);

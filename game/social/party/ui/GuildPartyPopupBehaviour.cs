@@ -164,10 +164,25 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     public void OnClickLeaderboardButton() => Screens.Open(PopAbleType.GuildLeaderboardParty);
 
+    /// <summary>While the basket rests, what doubles the points may lie in the backpack.</summary>
     public void OnClickSpecialOffer()
     {
-        if (Offer is { } offer)
+        if (Offer is not { } offer)
+            return;
+        var booster = offer.GetThingsToBuy()?.GetItems().OfType<Item>().FirstOrDefault(static item => item.Type == ItemType.GuildPartyBooster);
+        var isResting = GameMaster.PurchaseProcessing.Store.Find(offer.GetProductId()) is not { IsAvailableToPurchase: true };
+        if (isResting && booster?.GetOwnedAmount() >= 1 && Party is { IsActive: true, IsBoosted: false })
+        {
+            ItemExtensions.UseBooster(booster, () =>
+            {
+                SetupBackground();
+                _pot.Setup();
+            });
+        }
+        else
+        {
             Screens.Open(PopAbleType.FlashSalePopup, offer);
+        }
     }
 
     public void OnClickShowGuildMembersRanking()

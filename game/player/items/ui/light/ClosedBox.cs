@@ -30,7 +30,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private const double SecondsToSee = 0.7;
 
     /// <summary>Beside the box, from the light's middle and the window's upper edge.</summary>
-    private static readonly Vector2[] Places = [new(-232, 300), new(232, 330), new(-232, 520), new(232, 550), new(-232, 700), new(232, 730)];
+    private static readonly Vector2[] Places = [new(-232, 290), new(232, 320), new(-232, 500), new(232, 530), new(-232, 710), new(232, 740)];
 
     private static readonly SoundSource Knocks = new("knock");
     private static readonly SoundSource Wonders = new("hm") { Volume = 0.8f };
