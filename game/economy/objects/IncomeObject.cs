@@ -75,7 +75,10 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
     public bool GetIsAbleToBeDisplayed() => Requirements?.IsUnlocked() != false;
 
     /// <summary>What the world panel calls it. Before any of them live, that is their family.</summary>
-    public string GetKnownName() => GetLastResearch() != null ? GetCurrentName() : GameManager.Language.Get(FamilyType switch
+    public string GetKnownName() => GetLastResearch() != null ? GetCurrentName() : GetFamilyName();
+
+    /// <summary>One short word, whatever evolution has made of them.</summary>
+    public string GetFamilyName() => GameManager.Language.Get(FamilyType switch
     {
         Family.Archeans => "FAMILY_ARCHEANS",
         Family.Bacteria => "FAMILY_BACTERIA",

@@ -10,7 +10,7 @@ internal static class PlayHints
         new("PLAY_HINT_RESEARCH", "researches", PopAbleType.Researches),
         new("PLAY_HINT_BIG_BANG", "big bang", PopAbleType.BigBang, static () => GameManager.StoryLine.IsBaseStoryCompleted),
         new("PLAY_HINT_DAILY_TASKS", "daily tasks", PopAbleType.DailyTasks),
-        new("PLAY_HINT_OFFLINE", "moon", null),
+        new("PLAY_HINT_OFFLINE", "moon", null, static () => !GameManager.StoryLine.IsBaseStoryCompleted),
         new("PLAY_HINT_NUMBERS", "jules", null),
         new("PLAY_HINT_FULL_SCREEN", "world", null),
         new("PLAY_HINT_GUILD", "guild", PopAbleType.GuildsListPopup, static () => Reached(GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2)),

@@ -63,6 +63,11 @@ public static class StringFormat
         return withoutHours ? clock : $"{seconds / 3600:D2}:{clock}";
     }
 
+    /// <summary>English alone doesn't say whether the day or the month comes first, so there the month has its name.</summary>
+    public static string Day(DateTime date) => Translations.Culture.TwoLetterISOLanguageName is "en" or "iv"
+        ? date.ToString("d MMM yyyy", CultureInfo.InvariantCulture)
+        : date.ToString("d", Translations.Culture);
+
     public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(OrrisKit.Timer.DateFromTimestamp(timestamp, DateTimeKind.Utc));
 
     /// <summary>By the server's clock, as what the server says about others.</summary>

@@ -17,6 +17,15 @@ public static partial class ItemExtensions
             Screens.Open(PopAbleType.ItemPopup, new ItemPopupBehaviour.SetupConfig(item, false) { IsNeeded = true });
     }
 
+    /// <summary>Below it, the place lets nobody in.</summary>
+    internal static int LevelFor(TargetPlace place) => place switch
+    {
+        TargetPlace.Craft => GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel,
+        TargetPlace.EnhancePanel => GameManager.Backend.NetworkConfiguration.SoulOfTheGodRequiredLevel,
+        TargetPlace.Mine => GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel,
+        _ => 0,
+    };
+
     public static void ItemAction(this Item item)
     {
         GameMaster.PopupManager.Hide();
@@ -90,7 +99,7 @@ public static partial class ItemExtensions
                 Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Skills);
                 break;
             case TargetPlace.Craft:
-                var level = GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel;
+                var level = LevelFor(place);
                 if (GameManager.Player.GetCurrentLevel() >= level)
                     Screens.Open(PopAbleType.Crafts);
                 else
@@ -100,7 +109,7 @@ public static partial class ItemExtensions
                 Screens.Open(PopAbleType.Shop, place);
                 break;
             case TargetPlace.EnhancePanel:
-                OpenOnline(PopAbleType.SoulOfTheGodEnhancePanel, GameManager.Backend.NetworkConfiguration.SoulOfTheGodRequiredLevel);
+                OpenOnline(PopAbleType.SoulOfTheGodEnhancePanel, LevelFor(place));
                 break;
             case TargetPlace.MineCrafts:
                 OpenOnline(PopAbleType.MineCrafts, 0);
@@ -109,7 +118,7 @@ public static partial class ItemExtensions
                 Screens.Open(PopAbleType.BigBang);
                 break;
             case TargetPlace.Mine:
-                OpenOnline(PopAbleType.HellMinePopup, GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel);
+                OpenOnline(PopAbleType.HellMinePopup, LevelFor(place));
                 break;
             default:
                 Log.Warning($"Can't get item action for defined target place: {place}");

@@ -82,7 +82,7 @@ internal sealed class TrophyPlace : Component
                 null => "TROPHY_OF_PARTIES_ALERT",
                 CraftTab.MineTrophies => "TROPHY_OF_MINE_ALERT",
                 _ => "TROPHY_NOT_UNLOCKED_ALERT",
-            });
+            }, _trophy.GetName());
     }
 
     /// <summary>An arch of gold, a lamp at its top, and the stand below it.</summary>

@@ -45,7 +45,8 @@ public sealed class ChatMessageModel
     public string Message => _parsed ??= GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(Markup.Quote(Msg));
 
     [JsonIgnore]
-    public string FormattedDate => OrrisKit.Timer.DateFromTimestamp(GetTimestampInSeconds(), DateTimeKind.Local).ToString("G", Translations.Culture);
+    public string FormattedDate => OrrisKit.Timer.DateFromTimestamp(GetTimestampInSeconds(), DateTimeKind.Local) is var date
+        ? $"{StringFormat.Day(date)} {date.ToString("T", Translations.Culture)}" : "";
 
     public double GetTimestampInSeconds() => Ts / 1000;
 

@@ -58,10 +58,8 @@ public static class MailboxMessages
         public string GetReceivedDate()
         {
             var seconds = letter.Timestamp > LastSecond ? letter.Timestamp / 1000 : letter.Timestamp;
-            var (date, culture) = (DateTime.UnixEpoch.AddSeconds(seconds), Translations.Culture);
-            // English alone doesn't say whether the day or the month comes first, so the month has its name.
-            var day = culture.TwoLetterISOLanguageName is "en" or "iv" ? date.ToString("d MMM yyyy", CultureInfo.InvariantCulture) : date.ToString("d", culture);
-            return string.Create(CultureInfo.InvariantCulture, $"{day} {date:HH:mm} UTC");
+            var date = DateTime.UnixEpoch.AddSeconds(seconds);
+            return string.Create(CultureInfo.InvariantCulture, $"{StringFormat.Day(date)} {date:HH:mm} UTC");
         }
     }
 

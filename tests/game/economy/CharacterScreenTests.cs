@@ -32,6 +32,7 @@ public sealed class CharacterScreenTests
 
     [Theory]
     [InlineData(SkillType.ResearchTimeModifier, 90, "-1:30")]
+    [InlineData(SkillType.GiftsCooldownModifier, 0.05f, "-5% <sprite=\"text_icons\" index=5>")]
     [InlineData(SkillType.AeonProcessCostModifier, 0.05f, "-5%")]
     [InlineData(SkillType.EnhanceBoost, 5, "+5%")]
     [InlineData(SkillType.CatalystDropModifier, 5, "+5%")]

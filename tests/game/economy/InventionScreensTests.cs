@@ -88,7 +88,7 @@ public sealed class InventionScreensTests
         GameManager.Pocket.Jules.Initialize(100);
         game.Model.Inventory.AddItem(ScreensGame.SpeedTicket, 1, 0);
         game.Show(PopAbleType.Researches);
-        Assert.Equal((true, false, false, true),
+        Assert.Equal((true, true, false, true),
             (game.IsShown("A First Cell/Use Ticket"), game.IsShown("A First Cell/Invent"), game.IsShown("A Solid Wall/Use Ticket"), game.IsShown("A Solid Wall/Invent")));
         game.Click("A Solid Wall/Invent");
         Assert.False(game.IsEnabled("A First Cell/Use Ticket"));

@@ -30,7 +30,7 @@ public sealed class ItemScreenTests
     [InlineData(ScreensGame.JulesBoost, 10, false, null, null)]
     [InlineData(Box, 4, true, "OPEN", "OPEN ALL 4")]
     [InlineData(Box, 1, true, "OPEN", null)]
-    [InlineData(Berries, 5, true, "GO TO CRAFTS", null)]
+    [InlineData(Berries, 5, true, "CRAFTS: Level 4", null)]
     [InlineData(ScreensGame.VideoTicket, 5, true, null, null)]
     public void AnItemOffersWhatCanBeDoneWithIt(int id, double amount, bool fromInventory, string? first, string? second)
     {

@@ -72,8 +72,8 @@ internal sealed class ResearchLens : Component
             }.Size(150, 134).At(Anchor.TopRight, -16, -36),
             Look.Icon("clock", 28).At(Anchor.TopLeft, 26, -132),
             lens._sooner.TimeLeft.Size(84, 34).At(Anchor.TopLeft, 58, -129),
-            lens._gainPill.Size(112, 34).At(Anchor.TopLeft, 140, -129),
-            lens._sooner.Progress.FillTop(20, 136, 262, 236),
+            lens._gainPill.Size(150, 34).At(Anchor.TopLeft, 140, -129),
+            lens._sooner.Progress.FillTop(20, 136, 300, 236),
             lens._cancel.Size(46, 46).At(Anchor.TopRight, -178, -122),
         };
     }

@@ -78,7 +78,9 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
             return GameManager.Language.Get("RESEARCH_GROWS_BY_ITSELF");
         if (research is not { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 and var multiplier })
             return "";
-        return string.Format(null, TAG_MOD_FORMAT, StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
+        // With the picture of Jules it would promise more from everybody.
+        return string.Format(null, TAG_MOD_FORMAT, StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier),
+            GameManager.IncomeObjects.GetById(research.IncomeObjectTargetId)?.GetFamilyName() ?? IconStringGetter.GetIcon(TextIcon.Jule));
     }
 
     public void ScrollCellIndex(int index, object data) => SetResearch(data as Research);

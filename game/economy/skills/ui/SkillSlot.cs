@@ -116,7 +116,8 @@ public sealed class SkillSlot : Component
                 return;
             skill.Choose();
             AudioManagerBehaviour.PlayLevelUp();
-        }, "ARE_YOU_SURE_SKILL", _title.Text, GameManager.Language.Get(_what, _value.Text)));
+        }, "ARE_YOU_SURE_SKILL", _title.Text, GameManager.Language.Get(_what, _value.Text),
+            $"{StringFormat.FormatPremiumCurrency(GameManager.Player.GemsSkillTreeResetCost())} {IconStringGetter.GetIcon(TextIcon.Premium)}"));
     }
 
     /// <summary>The light has reached it.</summary>
@@ -144,7 +145,8 @@ public sealed class SkillSlot : Component
         {
             SkillType.Unknown => "",
             SkillType.ResearchTimeModifier => "-" + StringFormatter.TimeWithSymbols((int)skill.Modifier),
-            SkillType.IncomeTimeModifier or SkillType.GuildDonateCooldownModifier or SkillType.GiftsCooldownModifier or SkillType.AeonProcessCostModifier => "-" + percents,
+            SkillType.IncomeTimeModifier or SkillType.GuildDonateCooldownModifier or SkillType.GiftsCooldownModifier => $"-{percents} {IconStringGetter.GetIcon(TextIcon.Clock)}",
+            SkillType.AeonProcessCostModifier => "-" + percents,
             SkillType.CatalystDropModifier => "+" + StringFormatter.Percents(skill.Modifier.ToString(CultureInfo.InvariantCulture)),
             SkillType.EnhanceBoost => "+" + StringFormatter.FormatToPercents(skill.Modifier / 100),
             _ => "+" + percents,

@@ -202,10 +202,12 @@ public sealed partial class ItemPopupBehaviour : PopableObject
 
     private void SetupMainButton(Item item)
     {
-        var language = GameManager.Language;
+        var (language, level) = (GameManager.Language, ItemExtensions.LevelFor(item.Target));
+        var isOpen = item.Type is not (ItemType.Generic or ItemType.Avatar) || GameManager.Player.GetCurrentLevel() >= level;
         var text = item.Type switch
         {
-            ItemType.Generic or ItemType.Avatar => TagOf(item.Target) is { } place ? language.Get("GO_TO", language.Get(place)) : null,
+            ItemType.Generic or ItemType.Avatar => TagOf(item.Target) is not { } place ? null
+                : isOpen ? language.Get("GO_TO", language.Get(place)) : $"{language.Get(place)}: {language.Get("I_REQ_LEVEL_SPECIE_SLOT", level)}",
             ItemType.Package => language.Get("BUTTON_OPEN"),
             ItemType.Gift => language.Get("BUTTON_SEND"),
             // The slider says how many, and has a button of its own.
@@ -215,6 +217,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         };
         _actionButton.SceneObject.SetActive(text != null && IsOurItem);
         _actionButton.UpdateText(text, true);
+        _actionButton.IsEnabled = isOpen;
     }
 
     private void SetupSecondButton(Item item)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tarvello;
 
-/// <summary>One thing in the light: it goes on after a second. The first of its kind hangs in a wreath until the player keeps it.</summary>
+/// <summary>One thing in the light: it goes on when its name is read. The first of its kind hangs in a wreath until the player keeps it.</summary>
 internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : RewardAct(stage)
 {
     private const float SecondsToGrow = 0.4f;
     private const float SecondsToTurn = 0.55f;
     private const float RingFrom = 0.3f;
-    private const float Leaves = 1;
+    private const float Leaves = 1.6f;
     /// <summary>Who taps his world without a pause must see what he keeps.</summary>
     private const double SecondsToSee = 0.7;
 
