@@ -71,6 +71,23 @@ public sealed class MainScreenTests
         Assert.Empty(game.Model.Log);
     }
 
+    /// <summary>The page before still makes room when the second click comes.</summary>
+    [Theory]
+    [InlineData(0.15)]
+    [InlineData(0.22)]
+    [InlineData(0.3)]
+    [InlineData(0.5)]
+    public void ADoubleClickInTheMenuChangesThePageOnce(double between)
+    {
+        using var game = new MainScreen();
+        foreach (var (button, screen) in new[] { ("World", PopAbleType.IncomeObjects), ("Research", PopAbleType.Researches), ("Eons", PopAbleType.Age), ("World", PopAbleType.IncomeObjects) })
+        {
+            game.Tap("Menu/" + button, between);
+            game.Tap("Menu/" + button, 1);
+            Assert.Equal(screen, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.PopupType);
+        }
+    }
+
     [Fact]
     public void TheMenuMakesRoomForQuestionsAndFoldsItsMorePanel()
     {
