@@ -108,6 +108,13 @@ internal sealed class GuildDoors
         };
         if (name == "Applications")
             way.Add(Look.Badge("!", Look.RedBadge, "Waiting").At(Anchor.Top, 28, -6));
+        // Each of its levels brings a point that only the leader can give.
+        if (name == "Skills")
+        {
+            way.Add(new PlaceBadge(null, static () => GameManager.Backend.Guilds.MyGuild?.IsAbleToUpgradeGuildSkill == true, EventManager.OnGuildRefreshed, EventManager.OnGuildSkillAssigned)
+                .Create().At(Anchor.Top, 28, -6));
+        }
+
         return way;
     }
 

@@ -117,6 +117,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _guests.Find("penguin")!.SetActive(Party.IsActive);
         _information._hint.SceneObject.FillTop(130, Party.IsActive ? 48 : 30, 60, 60);
         _information._hint.Text = !Party.IsActive ? GameManager.Language.Get(!GameManager.Backend.Guilds.IsInGuild ? "GUILD_PARTY_OVER_WITHOUT_GUILD"
+                : Party.Milestones?.Exists(static milestone => milestone.GetProgress() >= 1) != true ? "GUILD_PARTY_OVER_TOO_EARLY"
                 : Party.IsAnyIngredientInsertedByUser ? "GUILD_PARTY_OVER" : "GUILD_PARTY_OVER_WITHOUT_YOU")
             : items.Count > 0 ? GameManager.Language.Get("GUILD_PARTY_PUT_HERE")
             : GameManager.Language.Get("GUILD_PARTY_EMPTY_BAG", string.Join(", ", (Party.Ingredients ?? []).Select(static ingredient => ingredient.Item?.GetName())));
