@@ -154,6 +154,8 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{StringFormat.FormatCurrency(count)}" : ""), true);
         _buttonBuy.UpdatePrice(Look.PriceText(cost));
         _buttonBuy.UpdateIcon(TextIcon.Jule);
+        if (!IsOwned)
+            Describe();
     }
 
     public void UpdateEnhanceProgress()
@@ -223,7 +225,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     private void Setup(bool isAnother)
     {
         _nameLabel.Text = _incomeObject?.GetCurrentName() ?? "";
-        _descriptionLabel.Text = (IsOwned ? "" : GainOfFirst()) + _incomeObject?.GetCurrentDescription();
+        Describe();
         SetupBuyButton();
         _preview.Show(_incomeObject?.GetCurrentGraphicId() ?? 0, this);
         _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
@@ -234,9 +236,11 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         ShowEarningsOrDescription();
     }
 
-    /// <summary>Nobody buys what doesn't say what it brings.</summary>
+    private void Describe() => _descriptionLabel.Text = (IsOwned ? "" : GainOfFirst()) + _incomeObject?.GetCurrentDescription();
+
+    /// <summary>Nobody buys what doesn't say what it brings: as many of them as the button beside it creates.</summary>
     private string GainOfFirst() => _incomeObject == null ? ""
-        : $"<color=#FFD36B>+{StringFormat.FormatCurrency(_incomeObject.SteadyIncomePerSecond(1))} {IconStringGetter.GetIcon(TextIcon.Jule)}/s</color>\n";
+        : $"<color=#FFD36B>+{StringFormat.FormatCurrency(_incomeObject.SteadyIncomePerSecond(Math.Max(1, _incomeObject.GetAmountOfIncomeObjectsToBuy())))} {IconStringGetter.GetIcon(TextIcon.Jule)}/s</color>\n";
 
     private void StatisticSetup(bool isAnother)
     {

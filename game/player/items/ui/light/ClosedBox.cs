@@ -18,7 +18,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private const float Shut = 2.2f;
     private const float Out = 2.35f;
     private const float ThingsFly = 2.57f;
-    private const float GoesHomeAfter = 1.2f;
+    private const float GoesHomeAfter = 2;
     private const float SecondsToRead = 0.6f;
 
     /// <summary>Suspense wears off: from the third on they are quicker.</summary>
