@@ -19,9 +19,13 @@ internal sealed class TappingFinger
     private const double SecondsToReadPrice = 2;
     private const double SecondsToNoticePrice = 2;
 
+    /// <summary>What lay beneath a reward, or has come up over the world.</summary>
+    private const double SecondsToSee = 1.2;
+
     private static readonly Vector2 Elsewhere = new(float.MaxValue);
 
     private ClickMeaning? _got;
+    private bool _wasAnywhere;
     private double _gotAt = double.NegativeInfinity;
     private double _lastPress = double.NegativeInfinity;
     private Vector2 _place = Elsewhere;
@@ -50,9 +54,9 @@ internal sealed class TappingFinger
         (_place, _lastPress) = (place, now);
         if (meaning != null && !hasMoved && !IsMeant(meaning, hasRested, now))
             return false;
-        _gotAt = now;
+        (_gotAt, _wasAnywhere) = (now, meaning == null);
         // Rewards that one taps through in between don't slow down whoever goes on claiming.
-        if (hasRested || meaning != null)
+        if (hasMoved || meaning != null)
             _got = meaning;
         return true;
     }
@@ -68,6 +72,6 @@ internal sealed class TappingFinger
             return hasRested || since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsMeantOnce ? SecondsOfRest : 0);
         return meaning.Price > 0
             ? hasRested && since >= SecondsToNoticePrice && now - meaning.PricedSince >= SecondsToReadPrice
-            : hasRested || since >= SecondsOfInsisting;
+            : (hasRested && (!_wasAnywhere || since >= SecondsToSee)) || since >= SecondsOfInsisting;
     }
 }

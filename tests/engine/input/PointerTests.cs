@@ -155,9 +155,19 @@ public class PointerTests
         Assert.True(Pointers.TakeKeyAsTap());
         Tap(100, 100);
         Assert.Equal(3, clicks.Count);
-        Runtime.Step(0.6);
+        Runtime.Step(1.2);
         Tap(100, 100);
         Assert.Equal(4, clicks.Count);
+        // Whoever has tapped a reward away doesn't buy what lay beneath, though he taps at his ease.
+        var reward = Scenes.Keep(new SceneObject("reward", new HitArea()).Fill());
+        reward.Add(new Button(() => reward.SetActive(false)) { TakesEveryTap = true });
+        Tap(500, 100);
+        Runtime.Step(0.7);
+        Tap(500, 100);
+        Assert.Equal(4, clicks.Count);
+        Runtime.Step(0.7);
+        Tap(500, 100);
+        Assert.Equal(5, clicks.Count);
 
         SceneObject Button(string name, float x) => new SceneObject(name, new HitArea(), new Button(() => clicks.Add(name))).Size(200, 200).At(Anchor.BottomLeft, x);
     }

@@ -14,7 +14,7 @@ public sealed class CraftScreenTests
         game.Model.Inventory.AddItem(Bone, 10, 0);
         GameManager.Pocket.Premium.Initialize(15);
         game.Show(PopAbleType.Crafts);
-        Assert.Equal(("10/3", "Then wait 1h", true), (Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
+        Assert.Equal(("10/3", "Next in 1h", true), (Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
         game.Click("DNA strand/Craft");
         Assert.Equal((7, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(Dna)));
         Assert.Equal($"SKIP THE WAIT\n{IconStringGetter.GetIcon(TextIcon.Premium)} 10", game.Text("DNA strand/Craft"));
