@@ -49,14 +49,14 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
             {
                 new SceneObject("Name", slot._nameLabel).FillTop(28, 6),
                 new SceneObject("Description", slot._descriptionLabel).Fill(0, 36, 0, 33),
-                new SceneObject("Details", new Row { Spacing = 10, CrossAlign = Align.Stretch })
+                new SceneObject("Details", new Row { Spacing = 6, CrossAlign = Align.Stretch })
                 {
                     new SceneObject("Clock") { Look.Icon("clock", 20).At(Anchor.Left) }.Size(16, 0),
                     new SceneObject("Time Left", slot._timeLabel).Size(0, 24),
                     new SceneObject("Multiplier", slot._familyModLabel).Size(0, 24),
                     new SceneObject("Unlocks", slot._unlocksLabel, new LayoutElement { Flexible = 1 }),
                 }.FillBottom(24, 7),
-            }.Fill(120, 0, 158, 0),
+            }.Fill(120, 0, 152, 0),
             new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
             new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 40).At(Anchor.BottomRight, -8, 6),
         };
