@@ -17,7 +17,6 @@ internal sealed class TappingFinger
 
     /// <summary>A price often comes up where something free has just been tapped, and many go on tapping there at their ease.</summary>
     private const double SecondsToReadPrice = 2;
-    private const double SecondsToNoticePrice = 2;
 
     /// <summary>What lay beneath a reward, or has come up over the world.</summary>
     private const double SecondsToSee = 1.2;
@@ -71,7 +70,7 @@ internal sealed class TappingFinger
         if (meaning.IsCoveredBy(_got))
             return hasRested || since >= (meaning.Price > 0 ? SecondsOfInsisting : meaning.IsMeantOnce ? SecondsOfRest : 0);
         return meaning.Price > 0
-            ? hasRested && since >= SecondsToNoticePrice && now - meaning.PricedSince >= SecondsToReadPrice
+            ? hasRested && Math.Min(since, now - meaning.PricedSince) >= SecondsToReadPrice
             : (hasRested && (!_wasAnywhere || since >= SecondsToSee)) || since >= SecondsOfInsisting;
     }
 }
