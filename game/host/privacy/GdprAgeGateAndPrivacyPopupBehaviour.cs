@@ -19,13 +19,18 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     internal readonly Label _dataConsentTranslationText = new("", Line);
     internal readonly Label _missing = new("", Look.Body with { Size = 19, Align = TextAlign.Center, SmallestSize = 13, Color = Look.Gold });
 
+    internal SceneObject? _ageQuestion;
+
     private readonly int _maxAge = 120;
     private Action? _onHide;
 
     /// <summary>While the slider and the field are brought in line with each other, they report nothing.</summary>
     private bool _isShowingAge;
 
-    /// <summary>The game waits for the answers, so there is no way around them.</summary>
+    /// <summary>What was answered before. It stands until the new answers are confirmed.</summary>
+    private (int Age, bool Terms, bool Data)? _earlier;
+
+    /// <summary>The game waits for the first answers, so there is no way around them.</summary>
     public GdprAgeGateAndPrivacyPopupBehaviour()
     {
         IsNotAbleToCloseWithBackButton = true;
@@ -39,15 +44,18 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var gate = new GdprAgeGateAndPrivacyPopupBehaviour();
-        var age = Look.Field("Age", gate._selectedAgeTextInputField).Size(130, 64).At(Anchor.Top, 0, -122);
+        var age = Look.Field("Age", gate._selectedAgeTextInputField).Size(130, 64).At(Anchor.Top, 0, -44);
         gate._selectedAgeTextInputField.Style = gate._selectedAgeTextInputField.Style with { Align = TextAlign.Center, Size = 30 };
         return Look.PaintedDialog("Privacy", gate, "PRIVACY_HEADER", 890, Look.ViewOf(AgeType.Jura, 210),
             new SceneObject("Introduction", gate._fewQuestionsText).FillTop(64),
-            Look.Translated("PRIVACY_AGE", Look.Heading with { Align = TextAlign.Center }, "Question").FillTop(34, 78),
-            Look.IconButton("Younger", "minus", gate.OnClickDecrementAge).Size(64, 64).At(Anchor.Top, -120, -122),
-            age,
-            Look.IconButton("Older", "plus", gate.OnClickIncrementAge).Size(64, 64).At(Anchor.Top, 120, -122),
-            Look.Slider("Age Slider", gate._ageSlider).FillTop(44, 206, 24, 24),
+            gate._ageQuestion = new SceneObject("Age Question")
+            {
+                Look.Translated("PRIVACY_AGE", Look.Heading with { Align = TextAlign.Center }, "Question").FillTop(34),
+                Look.IconButton("Younger", "minus", gate.OnClickDecrementAge).Size(64, 64).At(Anchor.Top, -120, -44),
+                age,
+                Look.IconButton("Older", "plus", gate.OnClickIncrementAge).Size(64, 64).At(Anchor.Top, 120, -44),
+                Look.Slider("Age Slider", gate._ageSlider).FillTop(44, 128, 24, 24),
+            },
             new SceneObject("Terms", new Panel(Look.Card))
             {
                 Look.Toggle("Accept", gate._termsOfServiceAndPrivacyPolicyToggle).At(Anchor.TopRight, -18, -22),
@@ -82,10 +90,18 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         _onHide = parameter as Action;
-        _fewQuestionsText.Text = GameManager.Language.Get("A_FEW_QUESTIONS_BEFORE_YOU_PLAY");
+        var isAskedAgain = GameManager.Player.CompletePrivacy;
+        IsNotAbleToCloseWithBackButton = !isAskedAgain;
+        _window!.Find("Close")!.SetActive(isAskedAgain);
+        _window.Find("Title")!.Get<TranslatorBehaviour>()!.SetTextTag(isAskedAgain ? "SETTINGS_PRIVACY" : "PRIVACY_HEADER");
+        _fewQuestionsText.Text = isAskedAgain ? "" : GameManager.Language.Get("A_FEW_QUESTIONS_BEFORE_YOU_PLAY");
+        _ageQuestion!.FillTop(172, isAskedAgain ? 40 : 78);
         _dataConsentTranslationText.Text = GameManager.Language.Get("DATA_CONSENT_INFO", Privacy.DataCollectorCompany);
-        Privacy.SetDefaultState();
-        Write(0);
+        if (isAskedAgain)
+            _earlier = (Privacy.SelectedAge, Privacy.IsTermsOfServiceAndPrivacyPolicyAccepted, Privacy.IsDataSharingConsentAccepted);
+        else
+            Privacy.SetDefaultState();
+        Write(Privacy.SelectedAge);
         _termsOfServiceAndPrivacyPolicyToggle.IsOn = Privacy.IsTermsOfServiceAndPrivacyPolicyAccepted;
         _dataConsentToggle.IsOn = Privacy.IsDataSharingConsentAccepted;
         RefreshState();
@@ -123,6 +139,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     {
         if (!Privacy.AreNecessaryApprovalsGranted)
             return;
+        _earlier = null;
         GameMaster.PopupManager.Hide(PopAbleType.Private);
         GameManager.Player.CompletePrivacy = true;
         var next = _onHide;
@@ -130,9 +147,24 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
         next?.Invoke();
     }
 
+    /// <summary>Whoever goes back has changed nothing.</summary>
+    public override void Hide()
+    {
+        if (_earlier is { } earlier)
+        {
+            (Privacy.SelectedAge, Privacy.IsTermsOfServiceAndPrivacyPolicyAccepted, Privacy.IsDataSharingConsentAccepted) = earlier;
+            GameManager.Player.CompletePrivacy = true;
+        }
+
+        _earlier = null;
+        base.Hide();
+    }
+
     public void RefreshState()
     {
         _continueButton.IsEnabled = Privacy.AreNecessaryApprovalsGranted;
+        // Whoever ends the game while an answer is missing is asked at the next start.
+        GameManager.Player.CompletePrivacy = _earlier != null && Privacy.AreNecessaryApprovalsGranted;
         _missing.Text = Privacy.AreNecessaryApprovalsGranted ? "" : GameManager.Language.Get(Privacy.SelectedAge == 0 ? "PRIVACY_AGE_MISSING" : "PRIVACY_TERMS_MISSING");
     }
 

@@ -41,6 +41,13 @@ internal static class PieceSamples
     [Sample("age gate")]
     public static SceneObject AgeGate() => SampleGame.Show(PopAbleType.Private);
 
+    [Sample("age and consent")]
+    public static SceneObject AgeAndConsent() => SampleGame.Show(PopAbleType.Private, static () =>
+    {
+        (GameManager.Player.CompletePrivacy, GameManager.Player.IsTermsOfServiceAndPrivacyPolicyAccepted) = (true, true);
+        GameManager.Player.SelectedAge = 34;
+    });
+
     [Sample("do not sell")]
     public static SceneObject DoNotSell() => SampleGame.Show(PopAbleType.DoNotSellMyData);
 

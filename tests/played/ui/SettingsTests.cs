@@ -53,16 +53,26 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void AWrongAgeCanBeChanged()
+    public void AWrongAgeCanBeChangedAndStaysUntilThen()
     {
         using var game = new MainScreen();
+        var player = GameManager.Player;
+        (player.CompletePrivacy, player.IsTermsOfServiceAndPrivacyPolicyAccepted, player.SelectedAge) = (true, true, 30);
         game.Show(PopAbleType.Settings);
-        game.Find("Privacy Answers/Answer Anew").GetInChildren<Button>().Single().Click();
-        game.Wait(0.5);
-        game.Tap("Older");
-        game.Tap("Terms/Accept");
-        game.Tap("Privacy/Continue", 1);
-        Assert.Equal((1, false), (OrrisKit.GameMaster.Privacy!.SelectedAge, GameMaster.PopupManager.IsOpened(PopAbleType.Private)));
+        foreach (var (button, age) in new[] { ("Privacy/Close", 30), ("Privacy/Continue", 31) })
+        {
+            game.Find("Privacy Answers/Answer Anew").GetInChildren<Button>().Single().Click();
+            game.Wait(0.5);
+            Assert.Equal(30, player.SelectedAge);
+            game.Tap("Terms/Accept", 1);
+            // Whoever ends the game now is asked again.
+            Assert.False(player.CompletePrivacy);
+            game.Tap("Terms/Accept");
+            game.Tap("Older");
+            game.Tap(button, 1);
+            Assert.Equal((age, true, true, false),
+                (player.SelectedAge, player.IsTermsOfServiceAndPrivacyPolicyAccepted, player.CompletePrivacy, GameMaster.PopupManager.IsOpened(PopAbleType.Private)));
+        }
     }
 
     [Fact]
