@@ -52,7 +52,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         return GameManager.Iteration.BoughtIncomeObjects != null;
     }
 
-    /// <summary>Spends the Jules on as many objects as they buy, the best first, until nothing can be bought.</summary>
+    /// <summary>Spends the Jules on as many objects as they buy until nothing can be bought: each time on the family that then earns most more.</summary>
     public void MaxAll()
     {
         var config = GameManager.Config;
@@ -65,12 +65,10 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
             return;
         }
 
-        objects.Sort();
         var mode = BuyingMode;
         BuyingMode = BuyingMode.Max;
         var isAnyBought = false;
-        // The last one of a purchase is left out when only it can be paid, so they are asked again.
-        while (objects.FindAll(static incomeObject => incomeObject.Buy()).Count > 0)
+        while (objects.MaxBy(static incomeObject => incomeObject.SteadyIncomePerSecond(incomeObject.GetAmountOfIncomeObjectsToBuy()))!.Buy())
             isAnyBought = true;
         BuyingMode = mode;
         if (isAnyBought)

@@ -173,10 +173,11 @@ public sealed class IncomeObjectTests
         objects.MaxAll();
         Assert.Equal(["REQUAIRED_LEVEL"], game.Alerts);
         Economy.SetLevel(game, 5);
-        objects.GetByFamily(Family.Archeans)!.Amount = objects.GetByFamily(Family.Bacteria)!.Amount = 1;
+        // Nothing earns less so far than those of whom there is none yet.
+        objects.GetByFamily(Family.Archeans)!.Amount = 1;
         game.Pocket.Jules.Initialize(2100);
         objects.MaxAll();
-        Assert.Equal((2, 3, 0), (objects.GetById(2)!.Amount, objects.GetById(1)!.Amount, objects.GetById(4)!.Amount));
+        Assert.Equal((1, 6, 0), (objects.GetById(2)!.Amount, objects.GetById(1)!.Amount, objects.GetById(4)!.Amount));
         Assert.Equal((8.0, BuyingMode.Ten), (game.Pocket.Premium.Amount, objects.BuyingMode));
         // It has left nothing for a second press.
         objects.MaxAll();
