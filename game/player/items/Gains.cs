@@ -50,7 +50,7 @@ public sealed record Gain(Item Item, GainKind Kind)
     }
 
     internal static GainKind KindOf(Item item, bool isFirst) =>
-        item.Type == ItemType.Package ? GainKind.Closed : isFirst && IsOfUse(item) ? GainKind.First : GainKind.Passing;
+        item.IsToOpen ? GainKind.Closed : isFirst && IsOfUse(item) ? GainKind.First : GainKind.Passing;
 
     /// <summary>Balances are seen all day, and what nobody can use yet means nothing to him.</summary>
     private static bool IsOfUse(Item item)

@@ -66,7 +66,8 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
 
     public string GetName() => GameManager.Language.Get(NameTag);
 
-    public string GetDescription() => GameManager.Language.Get(DescriptionTag);
+    public string GetDescription() =>
+        GameManager.Language.Get(DescriptionTag) + (Type == ItemType.Gift && IsToOpen ? " " + GameManager.Language.Get("GIFT_FOR_YOU") : "");
 
     /// <summary>The tag that shows it inside a text.</summary>
     public string GetIcon() => IconStringGetter.GetIcon(Icon);
@@ -177,7 +178,11 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
 
     public Loot? GetLoot() => GameManager.Loots.GetLoot(LootId);
 
-    public bool IsAbleToBeOpened() => Type == ItemType.Package && GetInventory()?.IsEnough(Id, 1) == true;
+    /// <summary>A package, or a gift for others as long as there can't be any.</summary>
+    public bool IsToOpen =>
+        Type == ItemType.Package || (Type == ItemType.Gift && GameHost.NamedServer == null && GameManager.Backend.Friends.CurrentFriendsCount() == 0);
+
+    public bool IsAbleToBeOpened() => IsToOpen && GetInventory()?.IsEnough(Id, 1) == true;
 
     /// <summary>Opens one package, or all that are owned.</summary>
     public void Open(bool all) => OpenSome(all ? double.PositiveInfinity : 1);
@@ -185,7 +190,7 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
     /// <param name="amount">So many of them, if there are.</param>
     public void OpenSome(double amount)
     {
-        if (Type != ItemType.Package)
+        if (!IsToOpen)
             return;
         if (IsServerItem)
         {
@@ -196,6 +201,13 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
         if (GetInventory() is not { } inventory || !inventory.IsEnough(Id, 1))
             return;
         amount = Math.Min(amount, inventory.GetAmount(Id));
+        if (Type == ItemType.Gift)
+        {
+            inventory.Spend(Id, amount);
+            Package.Claim((int)amount);
+            return;
+        }
+
         if (GetLoot() is not { } loot)
         {
             // The player keeps what can't be opened yet.

@@ -31,7 +31,7 @@ public static partial class ItemExtensions
         GameMaster.PopupManager.Hide();
         switch (item.Type)
         {
-            case ItemType.Package:
+            case ItemType.Package or ItemType.Gift when item.IsToOpen:
                 item.Open(false);
                 break;
             case ItemType.Gift:
@@ -79,7 +79,7 @@ public static partial class ItemExtensions
 
     public static void OpenMultiplePackages(Item? item)
     {
-        if (item?.Type != ItemType.Package)
+        if (item?.IsToOpen != true)
         {
             Log.Warning("Item is not a package");
             return;

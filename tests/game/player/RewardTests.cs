@@ -13,6 +13,7 @@ public sealed class RewardTests
         new() { Id = 70, NameTag = "Ore", IsServerItem = true },
         new() { Id = 80, NameTag = "Box", Type = ItemType.Package, LootId = 1 },
         new() { Id = 81, NameTag = "Empty box", Type = ItemType.Package, LootId = 9 },
+        new() { Id = 90, NameTag = "Gift", Type = ItemType.Gift, PackageReward = new RewardModel { Items = [new() { TemplateId = 1, Amount = 10 }] } },
     ];
 
     [Fact]
@@ -97,5 +98,18 @@ public sealed class RewardTests
         game.Inventory.AddItem(81, 2, 0);
         GameManager.Items.GetItem(81)!.Open(true);
         Assert.Equal(2, game.Inventory.GetAmount(81));
+    }
+
+    [Fact]
+    public void AGiftIsForAFriendOrForWhoeverPlaysAlone()
+    {
+        using var game = new ModelGame(Items);
+        var gift = GameManager.Items.GetItem(90)!;
+        game.Inventory.AddItem(90, 3, 0);
+        gift.Open(false);
+        Assert.Equal((10, 2), (game.Pocket.Jules.Amount, game.Inventory.GetAmount(90)));
+        game.Login(new UserModel { UserId = "1", FriendIds = ["2"] });
+        gift.Open(true);
+        Assert.Equal((10, 2), (game.Pocket.Jules.Amount, game.Inventory.GetAmount(90)));
     }
 }

@@ -120,7 +120,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
     {
         switch (Item)
         {
-            case { Type: ItemType.Package } package:
+            case { IsToOpen: true } package:
                 ItemExtensions.OpenMultiplePackages(package);
                 break;
             case { Type: ItemType.Avatar } avatar:
@@ -208,7 +208,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         {
             ItemType.Generic or ItemType.Avatar => TagOf(item.Target) is not { } place ? null
                 : isOpen ? language.Get("GO_TO", language.Get(place)) : $"{language.Get(place)}: {language.Get("I_REQ_LEVEL_SPECIE_SLOT", level)}",
-            ItemType.Package => language.Get("BUTTON_OPEN"),
+            _ when item.IsToOpen => language.Get("BUTTON_OPEN"),
             ItemType.Gift => language.Get("BUTTON_SEND"),
             // The slider says how many, and has a button of its own.
             ItemType.Modyfier when item.Amount > 1 => null,
@@ -227,7 +227,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         {
             ItemType.Modyfier when item.Amount > 1 => $"{language.Get("BTN_USE")} {StringFormat.Stoper((item.IncomeModyfier?.D ?? 0) * SliderAmount, withoutHours: false)}",
             ItemType.Avatar when item.IsAvatarUnlocked() && !item.IsCurrentAvatar() => language.Get("SET_AVATAR"),
-            ItemType.Package when item.Amount > 1 => language.Get("BUTTON_OPEN_XTIMES", StringFormat.FormatCurrency(item.Amount)),
+            _ when item.IsToOpen && item.Amount > 1 => language.Get("BUTTON_OPEN_XTIMES", StringFormat.FormatCurrency(item.Amount)),
             _ => null,
         };
         _action2Button.SceneObject.SetActive(text != null && IsOurItem);

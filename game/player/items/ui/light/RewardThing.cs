@@ -44,7 +44,7 @@ internal sealed class RewardThing : Graphic
     /// <summary>The light that its colours stand out from: gold behind what is cold, blue behind what is warm, violet behind what is rose.</summary>
     public static RewardGlow.Hue LightOf(Item item)
     {
-        if (item.Type == ItemType.Package || PictureStore.Current.Get(item.Graphic, 32) is not { } picture)
+        if (item.IsToOpen || PictureStore.Current.Get(item.Graphic, 32) is not { } picture)
             return RewardGlow.Hue.Gold;
         using var small = new SKBitmap(16, 16);
         using (var canvas = new SKCanvas(small))
