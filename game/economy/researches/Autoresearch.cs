@@ -2,19 +2,17 @@ using System.Collections;
 
 namespace TarvelLogic;
 
-/// <summary>
-/// Researches for a VIP player: the cheapest first and, when none can begin, the next eon. He may switch it off until the game
-/// starts again.
-/// </summary>
+/// <summary>Researches for a VIP player: the cheapest first and, when none can begin, the next eon. He may switch it off.</summary>
 public sealed class Autoresearch
 {
     private const double UPDATE_INTERVAL = 1;
     private const int MostInOnePass = 10;
 
     private readonly Listening _listening = new();
+    private readonly Setting<bool> _isRunning = new("gs_is_autoresearch_running", true);
     private double _lastUpdateTimestamp;
 
-    public bool IsAutoresearchRunning { get; private set; } = true;
+    public bool IsAutoresearchRunning { get => _isRunning.Value; private set => _isRunning.Value = value; }
 
     /// <summary>The player has it, switched on or off.</summary>
     public bool IsActive() => GameManager.IsPlaying && GameManager.Player.IsVip();

@@ -65,6 +65,8 @@ public sealed class HelpersTests
         GameManager.Autoresearch.SetValue(false);
         Play(101);
         Assert.Null(GameManager.Researches.GetCurrentlyInvented());
+        // The next start is no reason to spend his Jules again.
+        Assert.False(new Autoresearch().IsAutoresearchRunning);
 
         void Play(double seconds)
         {
