@@ -18,6 +18,9 @@ internal sealed record LevelGain(int Level, int Next, double Before, double Gain
 
     public bool IsNewLevel => !IsTop && After >= Needed;
 
+    /// <summary>From the last level on only the Watts count: more experience is good for the rankings alone.</summary>
+    public bool IsAtLast => IsExtra || (IsNewLevel && Next > GameManager.Config.LevelThresholds?.Count);
+
     /// <summary>Of the way, from 0 to 1.</summary>
     public float Share => IsTop ? 1 : (float)Math.Clamp(After / Needed, 0, 1);
 

@@ -27,14 +27,16 @@ public sealed class BigBangQuestionTests
         Assert.Equal(question.Length > 0 ? GameManager.Language.Get(question) : "", game.IsShown("Question") ? game.Text("Question/Content/Text") : "");
     }
 
-    /// <summary>Past the last level potions only count in the rankings, and the page says so.</summary>
-    [Fact]
-    public void NoPotionIsDrunkInVain()
+    /// <summary>Past the last level, and when the plain big bang reaches it, potions only count in the rankings, and the page says so.</summary>
+    [Theory]
+    [InlineData(700)]
+    [InlineData(300)]
+    public void NoPotionIsDrunkInVain(double experience)
     {
         using var game = new ScreensGame(items: new ItemModel { Id = 116 });
         GameManager.Config.LevelThresholds = [100, 200, 300];
         GameManager.Config.ExperiencePerWatt = 1;
-        GameManager.Player.AddExperience(700);
+        GameManager.Player.AddExperience(experience);
         GameManager.Player.IsTutorialFinished = true;
         GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 1, 0);
         GameManager.Pocket.Watts.Initialize(2_000_000);

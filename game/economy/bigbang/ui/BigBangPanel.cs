@@ -152,10 +152,10 @@ public sealed class BigBangPanel : PopableObject
         var boosted = Player.GetBoostedExtValue(experience);
         (_plain, _boosted) = (LevelGain.OfBigBang(experience), LevelGain.OfBigBang(boosted));
         var more = GameManager.Backend.IsLoggedIn ? GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() : 0;
-        var isEvent = more > 0;
-        _amountOfExpToGet.Text = LevelBar.Exact(experience * (1 + more));
-        // On the way through the extra levels the potion doesn't help.
-        _potionCaption.Text = _plain.IsExtra ? GameManager.Language.Get("BIG_BANG_POTION_TOP")
+        // Neither event nor potion helps on the way through the extra levels.
+        var isEvent = more > 0 && !_plain.IsExtra;
+        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : experience * (1 + more));
+        _potionCaption.Text = _plain.IsAtLast ? GameManager.Language.Get("BIG_BANG_POTION_TOP")
             : _boosted.IsNewLevel && !(_plain.IsNewLevel && _plain.Next == _boosted.Next) ? GameManager.Language.Get("BIG_BANG_POTION_LEVEL", _boosted.Next)
             : GameManager.Language.Get("BIG_BANG_POTION");
         _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted * (1 + more));
@@ -389,7 +389,7 @@ public sealed class BigBangPanel : PopableObject
     {
         var isBoosted = Player.IsNextBigBangBoosted;
         var gain = isBoosted ? _boosted : _plain;
-        var question = isBoosted && gain.IsExtra ? "BIG_BANG_POTION_QUESTION"
+        var question = isBoosted && _plain.IsAtLast ? "BIG_BANG_POTION_QUESTION"
             // That no level comes is written on the page; that the eon goes is not.
             : GameManager.Ages.GetAgeInProgress() != null ? "BIG_BANG_EON_ON_ITS_WAY"
             : !gain.IsNewLevel && !gain.IsTop ? "BIG_BANG_TOO_EARLY"
