@@ -76,7 +76,7 @@ public sealed class DailyTasksPanel : PopableObject
                 new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
                 {
                     new SceneObject("All", panel._all, new LayoutElement { Flexible = 1 }),
-                    new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -64, 1) },
+                    new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -84, 1) },
                 }.FillTop(TabsHeight, 16, ContentLeft, ContentLeft),
                 Look.List("List", panel._scrollRect).Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
                 panel._nothing, panel._noPins,

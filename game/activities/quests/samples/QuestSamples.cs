@@ -38,8 +38,8 @@ internal static class QuestSamples
     public static SceneObject LongQuests() => SampleGame.Show(PopAbleType.Quests, static () =>
     {
         SampleRuns.Typical();
-        (GameManager.Player.NumberOfDoneBigBangs, GameManager.Player.NumberOfEnhances) = (2, 12);
-        Claim(static _ => true);
+        (GameManager.Player.NumberOfDoneBigBangs, GameManager.Player.NumberOfEnhances) = (5, 12);
+        Claim(static quest => quest.Id != DidIMissAnything);
         GameManager.Player.GetTrophies().AddItem(GameManager.Items.GetTrophies()[0].Id, 1, 0);
         GameManager.Player.GetTrophies().AddItem(GameManager.Items.GetTrophies()[1].Id, 1, 0);
     });

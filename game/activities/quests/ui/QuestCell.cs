@@ -33,7 +33,7 @@ internal sealed class QuestCell : Component, IListCell
 
     private static readonly QuestSlotLook OnPaper = new(
         Look.Heading with { Size = 28, Color = Paper.Ink, SmallestSize = 16 },
-        Look.Body with { Size = 19, Color = Paper.Faded, SmallestSize = 13, MaxLines = 1 },
+        Look.Body with { Size = 19, Color = Paper.Faded, SmallestSize = 13, MaxLines = 2 },
         Look.Body with { Size = 20, SmallestSize = 13, MaxLines = 1 },
         Look.Small,
         Paper.Done,
@@ -181,10 +181,10 @@ internal sealed class QuestCell : Component, IListCell
             new SceneObject("Writing", _writing)
             {
                 _largeSlot._preview.Create(170).At(Anchor.TopLeft, 60, -33),
-                new SceneObject("Name", _largeSlot._nameLabel).FillTop(36, 30, 250, 54),
-                new SceneObject("Description", _largeSlot._descriptionLabel).FillTop(26, 66, 250, 54),
-                Done().At(Anchor.TopLeft, 250, -98),
-                new SceneObject("Condition", _largeSlot._requairementsLabel).FillTop(28, 97, 284, 54),
+                new SceneObject("Name", _largeSlot._nameLabel).FillTop(36, 26, 250, 54),
+                new SceneObject("Description", _largeSlot._descriptionLabel).FillTop(42, 58, 250, 54),
+                Done().At(Anchor.TopLeft, 250, -100),
+                new SceneObject("Condition", _largeSlot._requairementsLabel).FillTop(28, 99, 284, 54),
                 FromLeft(_largeReward.In("Reward")).Size(200, 72).At(Anchor.TopLeft, 250, -130),
                 new SceneObject("Claim", _largeSlot._buttonClaim).Size(180, 64).At(Anchor.BottomRight, -54, 34),
             }.Fill(),

@@ -63,9 +63,9 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     }
 
     /// <summary>What this research opens, in one line; empty when it opens nothing.</summary>
-    internal static string LeadsTo(Research research) => research.GetUnlockedResearchInfo() is { Length: > 0 } unlocked
-        ? GameManager.Language.Get("RESEARCH_UNLOCKS", InOneLine(unlocked.TrimEnd().Split('\n')))
-        : "";
+    internal static string LeadsTo(Research research) => NextOf(research) is { Length: > 0 } next ? GameManager.Language.Get("RESEARCH_UNLOCKS", next) : "";
+
+    private static string NextOf(Research research) => research.GetUnlockedResearchInfo() is { Length: > 0 } unlocked ? InOneLine(unlocked.TrimEnd().Split('\n')) : "";
 
     private static string InOneLine(string[] names) => names.Length > 1 ? $"{names[0]} +{names.Length - 1}" : names[0];
 
@@ -105,7 +105,8 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         var family = (Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0);
         _familyIcon.Setup(family);
         _familyIcon.SceneObject.Parent!.SetActive(family != Family.Unknown);
-        _unlocksLabel.Text = _research == null ? "" : LeadsTo(_research);
+        // In a row there is no room for the words before it.
+        _unlocksLabel.Text = _research != null && NextOf(_research) is { Length: > 0 } next ? "› " + next : "";
         _familyModLabel.Text = _research == null ? "" : GainOf(_research);
         _familyModLabel.SceneObject.SetActive(_familyModLabel.Text.Length > 0);
     }

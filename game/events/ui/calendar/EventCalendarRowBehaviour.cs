@@ -92,7 +92,7 @@ public sealed class EventCalendarCellBehaviour : Component
     internal readonly Panel _image = new(new PanelStyle()) { CatchesPointer = false };
     internal readonly Label _weekDayName = new("", Look.Small with { Size = 15.5f, Align = TextAlign.Center });
     internal readonly Label _date = new("", Look.Small with { Size = 17.5f, Weight = 900, Align = TextAlign.Center });
-    internal readonly Label _eventName = new("", Look.Heading with { Size = 18, Outline = 2, SmallestSize = 13 });
+    internal readonly Label _eventName = new("", Look.Heading with { Size = 18, Outline = 2, SmallestSize = 11 });
 
     private readonly SceneObject _day;
     private readonly SceneObject _name;
