@@ -114,7 +114,7 @@ public sealed class WorldPanelTests
     [Fact]
     public void WhoeverArrivesTogetherOrByHimselfChangesHisCardAtOnce()
     {
-        using var game = new ScreensGame([Model(Family.Archeans, cost: 600, steps: [5, 10]), Model(Family.Bacteria), Model(Family.Protist, cost: 1e9)]);
+        using var game = new ScreensGame([Model(Family.Archeans, cost: 600, perSecond: 1000, steps: [5, 10]), Model(Family.Bacteria), Model(Family.Protist, cost: 1e9)]);
         Economy.SetLevel(game.Model, 5);
         GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = 4;
         var protists = GameManager.IncomeObjects.GetByFamily(Family.Protist)!;

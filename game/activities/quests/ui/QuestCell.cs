@@ -17,6 +17,8 @@ internal sealed class QuestCell : Component, IListCell
     private const float TextStart = 130;
     private const float TextEnd = 172;
     private const float OneLine = 24;
+    private const float ScrollTextStart = 250;
+    private const float ScrollTextEnd = 54;
 
     private static readonly PanelStyle Waiting = Look.Card with { Corners = 18 };
     private static readonly PanelStyle Ready = Waiting with { Border = Look.Gold, BorderWidth = 3 };
@@ -33,11 +35,13 @@ internal sealed class QuestCell : Component, IListCell
 
     private static readonly QuestSlotLook OnPaper = new(
         Look.Heading with { Size = 28, Color = Paper.Ink, SmallestSize = 16 },
-        Look.Body with { Size = 19, Color = Paper.Faded, SmallestSize = 13, MaxLines = 2 },
+        Look.Body with { Size = 19, Color = Paper.Faded, SmallestSize = 13, MaxLines = 1 },
         Look.Body with { Size = 20, SmallestSize = 13, MaxLines = 1 },
         Look.Small,
         Paper.Done,
         Paper.ToDo);
+
+    private static readonly TextStyle LongOnPaper = OnPaper.Description with { SmallestSize = 0, MaxLines = 0 };
 
     private static readonly PanelStyle Strip = new() { Fill = SKColor.Parse("#FFF3DA"), FillBottom = SKColor.Parse("#F0D09C"), Corners = 4 };
     private static readonly PanelStyle Knob = new()
@@ -80,7 +84,8 @@ internal sealed class QuestCell : Component, IListCell
 
     /// <summary>Who has more to say gets more lines.</summary>
     /// <param name="width">Of the list.</param>
-    public static float HeightOf(Quest quest, float width) => Height + MoreOf(quest, width);
+    /// <param name="isLarge">It lies unrolled.</param>
+    public static float HeightOf(Quest quest, float width, bool isLarge) => isLarge ? ReadyHeight + MoreOnPaper(quest, width) : Height + MoreOf(quest, width);
 
     public void ScrollCellIndex(int index, object data)
     {
@@ -96,6 +101,7 @@ internal sealed class QuestCell : Component, IListCell
         {
             (_paper.Open, _writing.Alpha) = (1, 1);
             _largeSlot!.SetQuest(quest);
+            _largeSlot._descriptionLabel.Style = MoreOnPaper(quest, Box.Width) > 0 ? LongOnPaper : OnPaper.Description;
             return;
         }
 
@@ -127,11 +133,15 @@ internal sealed class QuestCell : Component, IListCell
     private static float StartOf(Quest quest) => quest.Graphic.Length > 0 ? TextStart : 20;
 
     /// <summary>Height of the further lines. Small type is larger in a small window, so there may be more of them.</summary>
-    private static float MoreOf(Quest quest, float width)
+    private static float MoreOf(Quest quest, float width) => MoreOf(quest, width - StartOf(quest) - TextEnd, OnCard.Description, LongDescription);
+
+    private static float MoreOnPaper(Quest quest, float width) => MoreOf(quest, width - ScrollTextStart - ScrollTextEnd, OnPaper.Description, LongOnPaper);
+
+    private static float MoreOf(Quest quest, float room, TextStyle inOneLine, TextStyle inMore)
     {
-        var (text, room) = (quest.GetTranslatedDescription(), width - StartOf(quest) - TextEnd);
-        return TextLayout.Get(text, OnCard.Description, room, OneLine) is { IsCut: true } or { FontScale: < 0.995f }
-            ? MathF.Ceiling(TextLayout.Get(text, LongDescription, room).Height) + 2 - OneLine
+        var text = quest.GetTranslatedDescription();
+        return TextLayout.Get(text, inOneLine, room, OneLine) is { IsCut: true } or { FontScale: < 0.995f }
+            ? MathF.Ceiling(TextLayout.Get(text, inMore, room).Height) + 2 - OneLine
             : 0;
     }
 
@@ -181,11 +191,11 @@ internal sealed class QuestCell : Component, IListCell
             new SceneObject("Writing", _writing)
             {
                 _largeSlot._preview.Create(170).At(Anchor.TopLeft, 60, -33),
-                new SceneObject("Name", _largeSlot._nameLabel).FillTop(36, 26, 250, 54),
-                new SceneObject("Description", _largeSlot._descriptionLabel).FillTop(42, 58, 250, 54),
-                Done().At(Anchor.TopLeft, 250, -100),
-                new SceneObject("Condition", _largeSlot._requairementsLabel).FillTop(28, 99, 284, 54),
-                FromLeft(_largeReward.In("Reward")).Size(200, 72).At(Anchor.TopLeft, 250, -130),
+                new SceneObject("Name", _largeSlot._nameLabel).FillTop(36, 30, ScrollTextStart, ScrollTextEnd),
+                new SceneObject("Description", _largeSlot._descriptionLabel).Fill(ScrollTextStart, 66, ScrollTextEnd, 144),
+                Done().At(Anchor.BottomLeft, ScrollTextStart, 112),
+                new SceneObject("Condition", _largeSlot._requairementsLabel).FillBottom(28, 111, 284, ScrollTextEnd),
+                FromLeft(_largeReward.In("Reward")).Size(200, 72).At(Anchor.BottomLeft, ScrollTextStart, 34),
                 new SceneObject("Claim", _largeSlot._buttonClaim).Size(180, 64).At(Anchor.BottomRight, -54, 34),
             }.Fill(),
         }.Fill();

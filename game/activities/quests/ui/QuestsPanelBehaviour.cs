@@ -195,9 +195,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
-        _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed
-            ? QuestCell.ReadyHeight
-            : QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides);
+        QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides, isLarge: _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed);
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
