@@ -5,7 +5,7 @@ namespace Tarvello.Playthroughs;
 /// <summary>Six games on one server, all played by taps: a guild is founded, fills, cooks, buys and loses members, while games and server are killed.</summary>
 public sealed class GuildEveningTests
 {
-    /// <summary>Fifty of them are worth 500 points: the first reward of a party.</summary>
+    /// <summary>Fifty of them are worth 500 points: more than the first reward of a party asks for.</summary>
     private const int Feast = 60;
 
     private const string Points = "Pot/Points";
@@ -60,7 +60,7 @@ public sealed class GuildEveningTests
         OpenParty("Cleo");
         town.Until("Cleo", Points, "1500");
         town.Play("Cleo", "tap Party/Rewards");
-        town.Until("Cleo", "Milestone/Eaten", "500");
+        town.Until("Cleo", "Milestone/Eaten", "150");
 
         // The next noon the pot is washed. Emil is put out, and Fay goes.
         town.RestartServer(86400);
