@@ -2,7 +2,7 @@ namespace Tarvello;
 
 /// <summary>The player's place among others, as he has last heard of it.</summary>
 /// <param name="Rank">0 member, 1 officer, 2 leader.</param>
-public sealed record GuildPlace(string UserId, string GuildId, string GuildName, int Rank);
+public readonly record struct GuildPlace(string UserId, string GuildId, string GuildName, int Rank);
 
 public sealed partial class Settings
 {
@@ -11,7 +11,7 @@ public sealed partial class Settings
     public GuildPlace GuildPlace { get => _guildPlace.Value; set => _guildPlace.Value = value; }
 }
 
-/// <summary>Tells the player when others have put him out of his guild or given him an office, also while he was away.</summary>
+/// <summary>Tells the player when others have let him into a guild, put him out of it or given him an office, also while he was away.</summary>
 internal static class GuildNews
 {
     /// <summary>Half of it belongs to the message that came in between.</summary>
@@ -31,15 +31,16 @@ internal static class GuildNews
             Take(known, new GuildPlace(user.UserId, id, name, rank));
     }
 
-    /// <summary>Whoever has left by himself knows it.</summary>
+    /// <summary>Whoever has joined or left by himself knows it.</summary>
     public static void Forget() => GameMaster.Settings.GuildPlace = new GuildPlace("", "", "", 0);
 
     /// <summary>It counts as known once he has read it, or once another message has taken its place that had stood for a while.</summary>
     private static void Take(GuildPlace known, GuildPlace now)
     {
-        var news = known.UserId != now.UserId || known.GuildId == "" ? null
+        var news = known.UserId != now.UserId ? null
             : now.GuildId == "" ? "GUILD_NEWS_OUT"
-            : now.GuildId != known.GuildId || now.Rank <= known.Rank ? null
+            : now.GuildId != known.GuildId ? "YOU_HAVE_JOINED_GUILD"
+            : now.Rank <= known.Rank ? null
             : now.Rank == 2 ? "GUILD_NEWS_LEADER" : "GUILD_NEWS_OFFICER";
         if (news == null || (!AlertManager.IsShowing && Told.Value.Place == now && Time.UnscaledNow - Told.Value.Since > SecondsToNotice))
         {
@@ -47,8 +48,10 @@ internal static class GuildNews
         }
         else if (!AlertManager.IsShowing)
         {
-            Told.Value = (now, Time.UnscaledNow);
-            AlertManager.ShowUntilRead(GameManager.Language.Get(news, known.GuildName), () => Know(now));
+            // The message keeps a copy. If it kept the parameter, each tick that the news waits would cost memory.
+            var told = now;
+            Told.Value = (told, Time.UnscaledNow);
+            AlertManager.ShowUntilRead(GameManager.Language.Get(news, now.GuildId == "" ? known.GuildName : now.GuildName), () => Know(told));
         }
     }
 

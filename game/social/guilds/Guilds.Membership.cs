@@ -170,6 +170,7 @@ public sealed partial class Guilds
             return;
         User!.Data.GuildId = model.GuildId;
         Take(model);
+        GuildNews.Forget();
         if (isReported)
             Report(model);
     }

@@ -107,7 +107,11 @@ public sealed partial class Mailbox
         if (isAccepted && !reply.GetBool())
             AlertManager.Show("ALERT_GUILD_INVITATION_ACCEPT_DECLINE");
         else if (isAccepted)
+        {
             AlertManager.Show("YOU_HAVE_JOINED_GUILD", letter.Message);
+            GuildNews.Forget();
+        }
+
         Remove(messageNumber);
         EventManager.OnMailboxRefreshed.Invoke();
         onFinish?.Invoke(true);

@@ -144,12 +144,26 @@ public sealed class GuildGameTests
             ("settings", "{}"), ("emblem", JsonConvert.SerializeObject(GuildEmblems.BaseEmblem))).GetData<GuildModel>()!.GuildId;
         Screens.Open(PopAbleType.GuildsListPopup);
         game.Until(static () => GameMaster.PopupManager.GetCurrentPopup<GuildsListPopupBehaviour>() is { _isGuildListNotEmpty.Value: true }, "The list stays empty.");
-        var isOver = false;
-        Guilds.ApplyToGuild(new MiniGuild(new MiniGuildModel { GuildId = id, Settings = new GuildSettingsModel() }), () => isOver = true);
-        game.Until(() => isOver, "No answer comes.");
-        Assert.Equal(ResponseStatus.Ok, founder.Get("users/guilds/acceptMember", ("userIdToAccept", GameManager.Backend.LoggedInUser!.UserId)).Status);
+        LetIn();
         game.Until(static () => GameMaster.PopupManager.GetCurrentPopup<GuildPopup>() != null, "He goes on looking.");
         Assert.Equal(id, Guilds.MyGuild!.GuildId);
+
+        // While he does something else he is told.
+        GameMaster.PopupManager.Hide();
+        Guilds.LeaveGuild(null);
+        game.Until(static () => Guilds.MyGuild == null, "He can't leave.");
+        game.Wait(10);
+        Assert.False(AlertManager.IsShowing);
+        LetIn();
+        game.Until(static () => AlertManager.IsShowing && Scenes.Root.Find("Alert")!.GetInChildren<Label>().Single().Text == "Welcome to Night Owls", "Nobody says that he was let in.");
+
+        void LetIn()
+        {
+            var isOver = false;
+            Guilds.ApplyToGuild(new MiniGuild(new MiniGuildModel { GuildId = id, Settings = new GuildSettingsModel() }), () => isOver = true);
+            game.Until(() => isOver, "No answer comes.");
+            Assert.Equal(ResponseStatus.Ok, founder.Get("users/guilds/acceptMember", ("userIdToAccept", GameManager.Backend.LoggedInUser!.UserId)).Status);
+        }
     }
 
     /// <summary>Somebody has let him in, and the line broke before the game heard more of that guild.</summary>

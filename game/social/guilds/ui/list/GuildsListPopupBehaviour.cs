@@ -72,6 +72,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
         if (GameManager.Backend.Guilds.MyGuild is not { } own)
             return;
         AlertManager.Show("YOU_HAVE_JOINED_GUILD", own.Name);
+        GuildNews.Forget();
         GameMaster.PopupManager.HideAll(() => Screens.Open(PopAbleType.GuildPopup, own.GuildId));
     }
 
