@@ -11,7 +11,6 @@ public sealed class ChatMessageModel
     private const string TagEnd = "</color> ";
 
     private string? _parsed;
-    private SafeUser? _user;
 
     public enum SenderType
     {
@@ -69,18 +68,5 @@ public sealed class ChatMessageModel
     };
 
     /// <summary>The sender's profile; none when it can't be had.</summary>
-    public void GetUser(Action<SafeUser?>? action)
-    {
-        if (_user != null)
-        {
-            action?.Invoke(_user);
-            return;
-        }
-
-        GameManager.Backend.Users.GetProfile(UserId, user =>
-        {
-            _user = user;
-            action?.Invoke(user);
-        }, withAlerts: true);
-    }
+    public void GetUser(Action<SafeUser?>? action) => GameManager.Backend.Users.GetProfile(UserId, action, withAlerts: true);
 }

@@ -80,7 +80,7 @@ public sealed partial class Users
 
     public sealed class CachedSafeUser(SafeUser user)
     {
-        private const double SecondsKept = 600;
+        private const double SecondsKept = 60;
 
         private readonly double _timestamp = Timer.ServerTimestamp();
 
