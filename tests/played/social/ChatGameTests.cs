@@ -29,6 +29,7 @@ public sealed class ChatGameTests
         game.Until(static () => Screen._inputField.Text.Length == 0, "The field keeps what was sent.");
 
         // What came while the screen was closed is there at once, and nothing twice.
+        Screen._inputField.Text = "Not said yet";
         GameMaster.PopupManager.Hide();
         game.Wait(6);
         Say(line, "Still here?");
@@ -36,6 +37,7 @@ public sealed class ChatGameTests
         game.Until(static () => Screen is { _scroll.Items.Count: 3 }, "What was said meanwhile is missing.");
         game.Wait(1);
         Assert.Equal(["First <b>!", "Hello 🎂", "Still here?"], Screen._scroll.Items.Select(static message => ((ChatMessageModel)message).Msg));
+        Assert.Equal("Not said yet", Screen._inputField.Text);
 
         Assert.Empty(game.Errors);
         Task.Run(line.StopAsync).Wait();

@@ -30,6 +30,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private readonly SceneObject _states;
     private readonly SceneObject _sheet = new("Sheet", new Panel(Look.Sheet));
     private readonly SceneObject _picker;
+    private readonly Button _emojis;
+    private readonly ButtonLoader _send;
     private readonly SceneObject _unread = new GuildChatBadgeBehaviour().Create().At(Anchor.TopRight, -4, 8);
     private int _selected;
     private List<ChatMessageModel>? _shown;
@@ -54,6 +56,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _isAvailable._trueObject = _closed.Object;
         _states = new SceneObject("States", _isEmpty) { new SceneObject("Closed", _isAvailable) { _closed.Object }.Fill(), _nobody.Object };
         _picker = new EmojisSelector(_inputField).Create();
+        _emojis = new Button(OnClickEmojis) { Look = Look.Purple, IsMeantOnce = true };
+        _send = new ButtonLoader("CHAT_SEND", ButtonColor.Green, SendMessage) { IsMeantOnce = true };
         // Whoever sends with Enter goes on writing.
         _inputField.Submitted += ValidateAndSend;
     }
@@ -68,12 +72,12 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         screen._sheet.Add(screen._picker.Hidden());
         screen._sheet.Add(new SceneObject("Input")
         {
-            new SceneObject("Emojis", new Panel(Look.Purple.Normal), new Button(screen.OnClickEmojis) { Look = Look.Purple, IsMeantOnce = true })
+            new SceneObject("Emojis", new Panel(Look.Purple.Normal), screen._emojis)
             {
                 new SceneObject("Picture", new Label("<sprite index=0>", Look.Body with { Size = 32, Align = TextAlign.Center })).Fill(0, 0, 0, 5),
             }.Size(70, 72).At(Anchor.Left, 24),
             Look.Field("Message", screen._inputField, "CHAT_HINT").Fill(106, 19, 168, 19),
-            new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage) { IsMeantOnce = true }).Size(132, 72).At(Anchor.Right, -24),
+            new SceneObject("Send", screen._send).Size(132, 72).At(Anchor.Right, -24),
         }.FillBottom(InputHeight));
         var tabs = Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0));
         tabs.Find("GUILD_CHAT")!.Add(screen._unread);
@@ -91,11 +95,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         }.Fill(0, Look.TopBarHeight, 0, Look.MenuHeight));
     }
 
-    public override void Setup(object? parameter)
-    {
-        _inputField.Text = "";
-        RefreshMessages();
-    }
+    /// <summary>What did not arrive, or was not said to its end, is still in the field.</summary>
+    public override void Setup(object? parameter) => RefreshMessages();
 
     /// <summary>Enter on an empty line is silent; who taps SEND expects something.</summary>
     public void SendMessage()
@@ -249,6 +250,11 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _isAvailable.SetValue(!isAvailable, false);
         _isEmpty.SetValue(isAvailable && isEmpty, false);
         _closed.Button!.SetActive(isAlone);
+        // Nobody would hear him.
+        _send.IsEnabled = _emojis.IsInteractable = !isAlone;
+        _inputField.SceneObject.SetActive(!isAlone);
+        if (isAlone)
+            _picker.SetActive(false);
         if (!isAvailable)
             _closed.Say(isAlone ? 5 : 3, !isAlone ? "CHAT_NOT_AVAILABLE" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "CHAT_NO_GUILD");
         else if (isEmpty)
