@@ -66,7 +66,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
                 GuildLand.Dawn.Place(624, 112, popup._sun.At(Anchor.Top, 0, -SunMiddle)).Fill(),
                 popup._wreath.Create().Fill(),
                 popup._emblem.At(Anchor.Top, 0, -126),
-            }.FillTop(624),
+            }.Fill(0, 0, 0, SheetHeight - 30),
             new SceneObject("Paper", new Panel(Look.Sheet))
             {
                 new SceneObject("Parts", new Row { Spacing = 16, CrossAlign = Align.Stretch })

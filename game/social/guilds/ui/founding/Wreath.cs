@@ -78,7 +78,7 @@ internal sealed class Wreath : Component
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using var outline = new SKPathBuilder();
-            outline.MoveTo(middle, ground - 60);
+            outline.MoveTo(middle, 510);
             const int steps = 40;
             for (var i = 1; i <= steps * Math.Max(0.12f, grown); i++)
                 outline.LineTo(At(i / (float)steps, side));
