@@ -6,7 +6,7 @@ namespace Tarvello;
 /// <summary>All guilds that one could join, and the way to a guild of one's own.</summary>
 public sealed class GuildsListPopupBehaviour : PopableObject
 {
-    private const float FootHeight = 104;
+    private const float FootHeight = 136;
 
     internal readonly SwitchBehaviour _showFullGuilds = new();
     internal readonly SwitchBehaviour _onlyFreeToJoin = new();
@@ -23,6 +23,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
     internal readonly TextField _inputField = new() { CharacterLimit = GuildTextRule.LongestName };
 
     private readonly NobodyInSight _nobody = new("GUILDS_EMPTY");
+    private readonly Label _why = new("", Look.Body with { Size = 20, Align = TextAlign.Center, MaxLines = 1, SmallestSize = 13 });
     private readonly SceneObject _foot;
     private SceneObject? _list;
     private bool _isLookingForOne;
@@ -34,7 +35,10 @@ public sealed class GuildsListPopupBehaviour : PopableObject
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _btnCreateGuild = new ButtonLoader("GUILDS_FOUND_YOUR_OWN", ButtonColor.Gold, OnClickCreateGuildButton) { IsPriceBelow = true };
         _inputField.Submitted += _ => OnClickSearchByName();
-        _foot = new SceneObject("Foot", new Panel(Look.Sheet)) { new SceneObject("Found", _btnCreateGuild).Size(420, 76).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
+        _foot = new SceneObject("Foot", new Panel(Look.Sheet))
+        {
+            new SceneObject("Why", _why).FillTop(28, 10, 20, 20), new SceneObject("Found", _btnCreateGuild).Size(420, 76).At(Anchor.Bottom, 0, 16),
+        }.FillBottom(FootHeight);
     }
 
     public static SceneObject Create()
@@ -153,6 +157,8 @@ public sealed class GuildsListPopupBehaviour : PopableObject
     protected override void OnEnable()
     {
         base.OnEnable();
+        Listen(OrrisKit.EventManager.OnTranslationChanged, SayWhy);
+        SayWhy();
         Listen(EventManager.OnGuildRefreshed, () =>
         {
             if (!_isLookingForOne || !GameManager.Backend.Guilds.IsInGuild)
@@ -161,6 +167,10 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             EnterOwn();
         });
     }
+
+    /// <summary>Whoever plays alone thinks that a guild is nothing for him.</summary>
+    private void SayWhy() => _why.Text = GameManager.Language.Get("GUILDS_FOUND_WHY",
+        StringFormatter.FormatToPercents(GameManager.Backend.GuildSkillsConfig.GetByType(GuildSkillType.EnergyIncome)!.ValuePerLevel));
 
     /// <summary>No guild with room may be none at all.</summary>
     private void LookForFullOnes(int search) => GameManager.Backend.Guilds.ListGuilds(true, false, false, null, guilds =>
