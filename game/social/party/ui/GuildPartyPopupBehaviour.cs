@@ -31,6 +31,8 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
     private readonly SceneObject _waiting;
     private readonly Label _waitingCount;
     private readonly SceneObject _offer;
+    private readonly SceneObject _price;
+    private readonly Label _priceText;
     private readonly List<(int Item, Panel Panel, CanvasGroup Thing)> _slots = [];
     private int _lastId;
     private int _lastSeconds = -1;
@@ -47,6 +49,9 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _waiting = Look.Badge("0", Look.RedBadge, "Waiting");
         _waitingCount = _waiting.GetInChildren<Label>(true).First();
         _offer = Door("Offer", "coupon", OnClickSpecialOffer).At(Anchor.TopLeft, 14, -378);
+        _price = Look.Badge("", Look.GreenBadge, "Price");
+        _priceText = _price.GetInChildren<Label>(true).First();
+        _offer.Add(_price.At(Anchor.TopRight, 8, 8));
     }
 
     private static GuildParty Party => GameManager.Backend.GuildParty;
@@ -232,9 +237,19 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         if (isActive && seconds <= SecondsOfFinale && (_lastSeconds < 0 || _lastSeconds > SecondsOfFinale))
             _place.PlayFinale();
         _lastSeconds = seconds;
+        if (_offer.IsActiveSelf)
+            ShowPrice();
         _timeLeftTitleLabel.Text = GameManager.Language.Get(isActive ? "GUILD_PARTY_TIME_LEFT" : "GUILD_PARTY_CLOSING_IN").ToUpperInvariant();
         _timeLeftLabel.Color = _timerColors[isActive ? (seconds >= 120 ? 0 : 1) : seconds >= 1800 ? 0 : 2];
         _timeLeftLabel.Text = StringFormatter.TimeWithSymbols(seconds, forceSymbols: true);
+    }
+
+    /// <summary>Otherwise the door with the price tag looks as if one had to pay. While the basket rests it has none.</summary>
+    private void ShowPrice()
+    {
+        var product = GameMaster.PurchaseProcessing.Store.Find(Offer?.GetProductId());
+        _priceText.Text = product?.LocalizedPrice ?? "";
+        _price.SetActive(product is { IsAvailableToPurchase: true });
     }
 
     private void SetupWaiting()
