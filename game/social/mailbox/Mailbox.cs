@@ -11,6 +11,8 @@ public sealed partial class Mailbox
 
     public bool IsRefreshRequired => _mailboxModel == null || User?.IsMailReceived == true;
 
+    internal bool HoldsGifts => _mailboxModel?.Messages.Exists(static letter => letter.ItemIds is { Count: > 0 }) == true;
+
     private static User? User => GameManager.Backend.LoggedInUser;
 
     /// <param name="onFinish">Gets a list of its own, or none when the letters can't be had.</param>

@@ -36,7 +36,7 @@ public sealed class MailboxGameTests
         // One that comes now is there at once; one that comes later leaves its mark.
         Send(guest);
         game.Until(() => screen._scroll.Items.Count == 1, "The open mailbox doesn't hear of the gift.");
-        Assert.False(BadgeActions.IsMailToDownload());
+        Assert.Equal((false, true), (BadgeActions.IsMailToDownload(), BadgeActions.IsMailWaiting()));
         screen.OnClickExitButton();
         game.Wait(1);
         guest.Get("users/mailbox/inviteUserToFriends", ("receiverId", GameManager.Backend.LoggedInUser!.UserId));

@@ -63,8 +63,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             Look.DrawerHead("QUESTS_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50)),
             new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
             {
-                Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
-                Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
+                Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay, new QuestsBadgeBehaviour { IncludeEvents = false }),
+                Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, new QuestsBadgeBehaviour { IncludeNormalQuests = false }, "events"),
             }.FillTop(54, 64, 16, 16),
             ColumnFoot.Below(panel._list, QuietPlace.Branch()),
             ColumnFoot.Below(panel._eventList, QuietPlace.Branch()),
@@ -181,7 +181,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         SetHeight(Look.MenuHeight + 28 + HeadHeight + (_isMuchToClaim ? FootHeight : 0) + 10 + rows);
     }
 
-    private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
+    private static SceneObject Tab(string name, string tag, Button button, QuestsBadgeBehaviour badge, string? picture = null)
     {
         var text = new SceneObject("Text", new Label("", Look.ButtonText with { Size = 20, Outline = 0 }) { FitsWidth = picture != null }, new TranslatorBehaviour(tag));
         return new SceneObject(name, new Panel(Look.Tab.Normal), button, new LayoutElement { Flexible = 1 })
@@ -189,6 +189,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             picture == null
                 ? text.Fill(10, 2, 10, 2)
                 : new SceneObject("Middle", new Row { Spacing = 8, FitsContent = true, CrossAlign = Align.Center }) { Look.Icon(picture, 32), text }.Size(0, 50).At(Anchor.Center),
+            badge.Create().At(Anchor.TopRight, -4, 8),
         };
     }
 
