@@ -62,7 +62,9 @@ public sealed class SpecialOffer(SpecialOfferModel? model) : DataObject<SpecialO
         !IsNotAbleToBeDisplayedAutomaticaly
         && !(IsOneTimeOnly && GameManager.Player.HadSeenOffer(Id))
         && Id != GameManager.Player.LastSpecialOfferId
-        && ShowRequirement?.IsUnlocked() != false;
+        && ShowRequirement?.IsUnlocked() != false
+        // What still rests in the store can't be taken.
+        && GameMaster.PurchaseProcessing.Store.Find(GetProductId()) is { IsAvailableToPurchase: true };
 
     public void Buy()
     {

@@ -56,6 +56,12 @@ public sealed class ShopWalkTests
         var tickets = GameManager.SpecialOffersManager.GetAdSkippersOffer()!;
         Assert.Equal(("offer.tickets.2", "SPECIAL_OFFER_AGAIN_IN_THREE_DAYS"), (tickets.GetProductId(), tickets.GetAdditionalTag()));
         Assert.InRange(GameMaster.PurchaseProcessing.Store.Find(tickets.GetProductId())!.SecondsOfRest, 86400 - 300, 86400);
+
+        // What he has just taken doesn't fly by.
+        GameManager.Player.AddExperience(1e6);
+        Assert.DoesNotContain(GameManager.SpecialOffersManager.Offers, static offer => offer.IsAbleToBeDisplayed());
+        game.Clock.Advance(604800);
+        Assert.Contains(GameManager.SpecialOffersManager.Offers, static offer => offer.IsAbleToBeDisplayed());
     }
 
     [Fact]
