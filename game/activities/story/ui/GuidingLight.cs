@@ -221,9 +221,12 @@ internal sealed class GuidingLight : Component
         // In a new run the first steps come first again.
         if (GameManager.StoryLine.GetById(_light.StoryLine) is { IsDue: false })
             return null;
+        // Where nothing has to be pressed, he needs to be led only once.
+        if (_light.Button.Length == 0 && GameManager.Player.DisplayedStoryHelpers?.Contains(_light.StoryLine) == true)
+            return null;
         if (_light.Screen is { } screen && GameMaster.PopupManager.IsOpened(screen))
         {
-            if (_light.Until == null)
+            if (_light.Until == null || _light.Button.Length == 0)
                 GameManager.Player.MarkCustomHelperAsDisplayed(_light.StoryLine);
             if (_light.Button.Length == 0)
                 return null;
