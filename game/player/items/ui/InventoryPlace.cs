@@ -15,6 +15,7 @@ internal sealed class InventoryPlace : Component, IListCell
     private readonly SceneObject _icon = ItemIcon.Create();
     private readonly SceneObject _light;
     private readonly SceneObject _lamp = new("Lamp", Lamp.Light());
+    private int _secondsLeft;
 
     private InventoryPlace() => _light = new SceneObject("Light", new Mask())
     {
@@ -45,6 +46,20 @@ internal sealed class InventoryPlace : Component, IListCell
         _icon.Get<ItemIcon>()!.SetItem(item);
         _light.SetActive(isNew);
         _lamp.SetActive(item != null && !isNew);
+        _secondsLeft = 0;
+        ShowTimeLeft();
+    }
+
+    protected override void OnUpdate() => ShowTimeLeft();
+
+    /// <summary>Bots work from the moment that one has them: their tag counts down.</summary>
+    private void ShowTimeLeft()
+    {
+        var icon = _icon.Get<ItemIcon>()!;
+        if (icon.Item is not { } item || GameManager.Player.GetInventory().SecondsLeft(item.Id) is var seconds && seconds == _secondsLeft)
+            return;
+        _secondsLeft = seconds;
+        icon.SetItem(item, IconStringGetter.GetIcon(TextIcon.Clock) + StringFormat.TimeLeft(seconds));
     }
 
     /// <param name="Item">None is a free place.</param>
