@@ -64,7 +64,7 @@ const items = {
     "berries": toy("1fad0"), "mushroom": toy("1f344"), "honey": toy("1f36f"), "root": toy("1f955"), "herb": toy("1f33f"), "egg": toy("1f95a"),
     "grapes": toy("1f347"), "banana": toy("1f34c"), "shrimp": toy("1f990"), "oyster": toy("1f9aa"), "apple": toy("1f34e"), "grain": toy("1f33e"),
     "cookie": toy("1f36a"), "cake": toy("1f382"), "candy": toy("1f36c"),
-    "bone": toy("1f9b4"), "dna": toy("1f9ec"), "meteor": toy("2604-fe0f", { mirrored: true }), "catalyst": toy("2697-fe0f"),
+    "bone": toy("1f9b4"), "dna": toy("1f9ec"), "catalyst": toy("2697-fe0f"),
     "essence": element("essence"), "element-fire": element("fire"), "element-green": element("green"), "element-yellow": element("yellow"), "element-ice": element("ice"),
     "robot": toy("1f916"), "research-robot": marked("1f916", "1f52c"), "second-thoughts": marked("1f9e0", "back"),
     "ray": boost("bolt", "1f305"), "sun": boost("bolt", "1f31e"), "summer": boost("bolt", "1f3d6-fe0f"), "storm": boost("watts", "26c8-fe0f"),
