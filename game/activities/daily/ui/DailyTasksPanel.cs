@@ -158,7 +158,9 @@ public sealed class DailyTasksPanel : PopableObject
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timerLabel.Text = GameManager.Language.Get("DAILY_RESET_IN_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
+        // What is not claimed by then is gone.
+        var text = Tasks.IsAnyDailyTaskAbleToBeClaimed() || Tasks.IsAnyMilestoneAbleToBeClaimed() ? "DAILY_TASKS_CLAIM_TODAY" : "DAILY_RESET_IN_TIMER";
+        _timerLabel.Text = GameManager.Language.Get(text, IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
     }
 
     /// <summary>Its sun flies to the one on the way, and the row folds up when it has left.</summary>
