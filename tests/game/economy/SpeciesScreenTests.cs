@@ -29,6 +29,17 @@ public sealed class SpeciesScreenTests
         Assert.True(IsFound(game, "Charnia"));
         Assert.StartsWith("2 ", game.Text("Species/Found"));
         Assert.Equal([11, 12], GameMaster.Settings.DisplayedSpecies);
+
+        // Whoever is found while the player reads something else waits for him.
+        GameMaster.PopupManager.HideAll();
+        game.Wait(1);
+        game.Show(PopAbleType.Settings);
+        GameManager.Player.UnlockSpecie(13);
+        game.Wait(1);
+        Assert.False(game.IsShown("New Species/Discovery"));
+        GameMaster.PopupManager.HideAll();
+        game.Wait(1);
+        Assert.True(game.IsShown("New Species/Discovery"));
     }
 
     private static bool IsFound(ScreensGame game, string name) => game.Find(name + "/Found").Get<CanvasGroup>()!.Alpha == 1;

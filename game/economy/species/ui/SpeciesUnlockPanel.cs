@@ -1,10 +1,11 @@
 using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
+using Tarvello.Project.Scripts.UI;
 
 namespace Tarvello;
 
-/// <summary>Shows whom a research has just discovered, wherever the player is.</summary>
+/// <summary>Shows whom a research has discovered, as soon as nothing else has the player's attention.</summary>
 public sealed class SpeciesUnlockPanel : Component
 {
     private const float Delay = 0.5f;
@@ -20,8 +21,8 @@ public sealed class SpeciesUnlockPanel : Component
     private readonly Label _name = new("", Look.Heading with { Size = 24, Align = TextAlign.Center, SmallestSize = 14 });
     private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFE9A0").WithAlpha(0xB0)).Create().Size(520, 520).At(Anchor.Center, 0, 30);
     private readonly SceneObject _rectToAnimate;
+    private readonly Queue<Specie> _found = [];
     private Tween? _scaleTween;
-    private bool _isWaiting;
 
     public SpeciesUnlockPanel() => _rectToAnimate = new SceneObject("Discovery")
     {
@@ -34,6 +35,10 @@ public sealed class SpeciesUnlockPanel : Component
         }.FillBottom(68),
     };
 
+    /// <summary>The player sees the sky of his world, and nothing else speaks to him.</summary>
+    private static bool IsQuiet => GameManager.IsPlaying && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup { CoversSea: false }
+        && !RewardPopupBehaviour.IsShowing && !Sunrise.IsShowing && !BigBangAnimator.HasAttention && !NpcsManager.IsAnybodySpeaking;
+
     public static SceneObject Create()
     {
         var panel = new SpeciesUnlockPanel();
@@ -44,13 +49,10 @@ public sealed class SpeciesUnlockPanel : Component
     {
         if (GameManager.Species.GetById(id) is not { } specie)
             return;
-        // Nobody is small on the day that he is found.
-        _specieSlot.Setup(specie, Math.Max(1, SizeToSee / SpecieSlotBehaviour.LookOf(specie.Rarity).Width));
-        _name.Text = specie.GetName();
-        Animate();
-        MakeWayForWelcome();
-        LeaveItToTheCollection();
-        AudioManagerBehaviour.PlayDiscovery();
+        if (GameMaster.PopupManager.IsOpened(PopAbleType.Species))
+            AudioManagerBehaviour.PlayDiscovery();
+        else
+            _found.Enqueue(specie);
     }
 
     protected override void OnEnable()
@@ -58,7 +60,17 @@ public sealed class SpeciesUnlockPanel : Component
         Switch(false);
         Listen(EventManager.OnSpecieUnlocked, OnSpecieUnlocked);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, LeaveItToTheCollection);
-        Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeWayForWelcome);
+    }
+
+    /// <summary>Whoever is interrupted comes again.</summary>
+    protected override void OnUpdate()
+    {
+        if (_found.Count == 0 || _rectToAnimate.IsActiveSelf == IsQuiet)
+            return;
+        if (_rectToAnimate.IsActiveSelf)
+            Hide();
+        else
+            Present(_found.Peek());
     }
 
     /// <summary>There it hatches on its own spot.</summary>
@@ -66,31 +78,33 @@ public sealed class SpeciesUnlockPanel : Component
     {
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.Species))
             return;
+        _found.Clear();
+        Hide();
+    }
+
+    private void Hide()
+    {
         _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         Switch(false);
     }
 
-    /// <summary>Whoever comes back first reads what he has earned.</summary>
-    private void MakeWayForWelcome()
+    private void Present(Specie specie)
     {
-        var isWelcomed = GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup);
-        if (isWelcomed && _rectToAnimate.IsActiveSelf)
-        {
-            _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-            Switch(false);
-            _isWaiting = true;
-        }
-        else if (!isWelcomed && _isWaiting)
-        {
-            _isWaiting = false;
-            Animate();
-        }
+        // Nobody is small on the day that he is found.
+        _specieSlot.Setup(specie, Math.Max(1, SizeToSee / SpecieSlotBehaviour.LookOf(specie.Rarity).Width));
+        _name.Text = specie.GetName();
+        AudioManagerBehaviour.PlayDiscovery();
+        Animate();
     }
 
     private void Animate()
     {
         Switch(true);
-        Scale(0, 1, Delay, _animationCurve, () => Scale(1, 0, SecondsToSee, _animationCurveDown, () => Switch(false)));
+        Scale(0, 1, Delay, _animationCurve, () => Scale(1, 0, SecondsToSee, _animationCurveDown, () =>
+        {
+            _found.Dequeue();
+            Switch(false);
+        }));
     }
 
     private void Scale(float from, float to, float delay, AnimationCurve curve, Action then)
