@@ -30,7 +30,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     public PassiveIncomePopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (true, false, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, TakesPlaceOfWorld) = (true, false, true, true);
         _buttonVideo = new ButtonLoader("", ButtonColor.Gold, OnClickClaimForVideo2x) { IsPriceBelow = true };
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, OnClickVipOnlyButton2x);
         _passiveIncomeInformation = new CountingLabel(_amount) { Seconds = 0.8f };
