@@ -58,7 +58,9 @@ public sealed class EventShopContent : EventPopupComponent
     protected override void OnEnable()
     {
         Listen(EventManager.OnEventsProgressesRefreshed, Refresh);
-        Refresh();
+        // Before its first opening it belongs to no event.
+        if (EventId > 0)
+            Refresh();
     }
 
     private void AddSlot()
