@@ -21,8 +21,8 @@ public sealed class SpeciesUnlockPanel : Component
     private readonly Label _name = new("", Look.Heading with { Size = 24, Align = TextAlign.Center, SmallestSize = 14 });
     private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFE9A0").WithAlpha(0xB0)).Create().Size(520, 520).At(Anchor.Center, 0, 30);
     private readonly SceneObject _rectToAnimate;
-    private readonly Queue<Specie> _found = [];
     private Tween? _scaleTween;
+    private Specie? _found;
 
     public SpeciesUnlockPanel() => _rectToAnimate = new SceneObject("Discovery")
     {
@@ -50,9 +50,15 @@ public sealed class SpeciesUnlockPanel : Component
         if (GameManager.Species.GetById(id) is not { } specie)
             return;
         if (GameMaster.PopupManager.IsOpened(PopAbleType.Species))
+        {
             AudioManagerBehaviour.PlayDiscovery();
-        else
-            _found.Enqueue(specie);
+            return;
+        }
+
+        // Of several only the last one is shown: the collection has them all.
+        _found = specie;
+        if (_rectToAnimate.IsActiveSelf)
+            Present(specie);
     }
 
     protected override void OnEnable()
@@ -65,12 +71,12 @@ public sealed class SpeciesUnlockPanel : Component
     /// <summary>Whoever is interrupted comes again.</summary>
     protected override void OnUpdate()
     {
-        if (_found.Count == 0 || _rectToAnimate.IsActiveSelf == IsQuiet)
+        if (_found is not { } found || _rectToAnimate.IsActiveSelf == IsQuiet)
             return;
         if (_rectToAnimate.IsActiveSelf)
             Hide();
         else
-            Present(_found.Peek());
+            Present(found);
     }
 
     /// <summary>There it hatches on its own spot.</summary>
@@ -78,7 +84,7 @@ public sealed class SpeciesUnlockPanel : Component
     {
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.Species))
             return;
-        _found.Clear();
+        _found = null;
         Hide();
     }
 
@@ -102,7 +108,7 @@ public sealed class SpeciesUnlockPanel : Component
         Switch(true);
         Scale(0, 1, Delay, _animationCurve, () => Scale(1, 0, SecondsToSee, _animationCurveDown, () =>
         {
-            _found.Dequeue();
+            _found = null;
             Switch(false);
         }));
     }
