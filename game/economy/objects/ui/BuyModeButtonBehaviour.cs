@@ -13,7 +13,7 @@ public sealed class BuyModeButtonBehaviour : Component
     public static SceneObject Create()
     {
         var mode = new BuyModeButtonBehaviour();
-        return new SceneObject("Buy Mode", new Panel(Look.Purple.Normal), new Button(mode.OnClickChangeBuyMode) { Look = Look.Purple, IsMeantOnce = true }, mode)
+        return new SceneObject("Buy Mode", new Panel(Look.Purple.Normal), new Button(mode.OnClickChangeBuyMode) { Look = Look.Purple }, mode)
         {
             new SceneObject("Text", mode._currentBuyMode).Fill(10, 2, 10, 6),
         };

@@ -32,7 +32,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     public ResearchSlotBehaviour()
     {
         _buttonInvent = new ButtonLoader("BUTTON_INVENT", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
-        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch);
+        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsMeantOnce = true };
     }
 
     public static SceneObject Create()
