@@ -53,6 +53,11 @@ public interface IPointerClick
     ClickMeaning? Meaning => null;
 
     void OnPointerClick(PointerEvent pointer);
+
+    /// <summary>A press was no click, since the finger only taps on and this has a price.</summary>
+    void OnPriceHeldBack()
+    {
+    }
 }
 
 public interface IPointerEnter

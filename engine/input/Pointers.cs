@@ -119,7 +119,7 @@ public static class Pointers
         var state = Current.Value;
         (Event.Pressed, state.ClickTarget) = (Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target), Listener<IPointerClick>(Event.Target));
         state.Meaning = MeaningOf(state.ClickTarget);
-        if (!state.Finger.Press(Event.Position, state.Meaning))
+        if (!IsTaken(state))
         {
             if (Event.Pressed == state.ClickTarget)
                 Event.Pressed = null;
@@ -127,6 +127,23 @@ public static class Pointers
         }
 
         Send<IPointerDown>(Event.Pressed, static (it, e) => it.OnPointerDown(e));
+    }
+
+    private static bool IsTaken(State state)
+    {
+        // What is grey takes no tap: whoever taps until he can use it has done nothing yet.
+        if (state.ClickTarget?.Get<Control>() is { CanInteract: false })
+        {
+            state.Finger.StopList(Event.Position);
+            state.Finger.StayAt(Event.Position);
+            return false;
+        }
+
+        if (state.Finger.Press(Event.Position, state.Meaning))
+            return true;
+        if (state.Meaning is { Price: > 0 })
+            Send<IPointerClick>(state.ClickTarget, static (it, _) => it.OnPriceHeldBack());
+        return false;
     }
 
     private static ClickMeaning? MeaningOf(SceneObject? target) => target?.Components.OfType<IPointerClick>().FirstOrDefault()?.Meaning;

@@ -34,4 +34,8 @@ public class Button : Control, IPointerClick
     }
 
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
+
+    public virtual void OnPriceHeldBack()
+    {
+    }
 }

@@ -165,6 +165,9 @@ public sealed partial class TarvelloButton : Button
             AudioManagerBehaviour.PlayButtonClick();
     }
 
+    /// <summary>The price comes a little towards the player, who hasn't read it yet.</summary>
+    public override void OnPriceHeldBack() => (_buttonText.Get<Bounce>() ?? _buttonText.SceneObject.AddComponent<Bounce>()).Play(0.125f);
+
     public void SetupButtonText()
     {
         var icon = IconStringGetter.GetIcon(CurrentIcon);

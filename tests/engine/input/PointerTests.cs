@@ -117,6 +117,7 @@ public class PointerTests
     [InlineData("a lamp that lights", 1)]
     [InlineData("a switch", 3)]
     [InlineData("a reward", 8)]
+    [InlineData("LATER until it is RESEARCH", 4)]
     public void AQuickSecondTapDoesOnlyWhatTheFirstDid(string kind, int expected)
     {
         var clicks = 0;
@@ -129,6 +130,8 @@ public class PointerTests
         Scenes.Keep(new SceneObject(kind, new HitArea(), button).Fill());
         for (var i = 0; i < 8; i++)
         {
+            if (kind.StartsWith("LATER", StringComparison.Ordinal))
+                (button.IsInteractable, button.Look) = (i >= 4, i == 4 ? new ControlLook(new PanelStyle()) : button.Look);
             Tap(100, 100);
             Runtime.Step(0.16);
         }
