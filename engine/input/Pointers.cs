@@ -71,6 +71,9 @@ public static class Pointers
     /// <summary>The next press is meant for what it finds, however soon it comes: the player has chosen it, and not just tapped on.</summary>
     public static void LookAgain() => Current.Value.Finger.Rest();
 
+    /// <summary>The last press followed another one at its place so soon that it may be the second half of a double click.</summary>
+    public static bool IsTappingOn => Current.Value.Finger.IsTappingOn;
+
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
     public static void StayAt(Vector2 place) => Current.Value.Finger.StayAt(place);
 

@@ -29,13 +29,17 @@ internal sealed class TappingFinger
     private double _lastPress = double.NegativeInfinity;
     private Vector2 _place = Elsewhere;
 
+    /// <summary>The last press came from a finger that taps on at one place.</summary>
+    public bool IsTappingOn { get; private set; }
+
     /// <summary>Whoever taps there next without having moved still taps at one place: what he would tap has changed its own.</summary>
     public void StayAt(Vector2 place) => _place = place;
 
     /// <summary>That was no tap: the next one is the first, unless the finger taps on.</summary>
     public void StopList(Vector2 place)
     {
-        if (!HasRested(place))
+        IsTappingOn = !HasRested(place);
+        if (IsTappingOn)
             _lastPress = Time.UnscaledNow;
     }
 
@@ -50,7 +54,7 @@ internal sealed class TappingFinger
     public bool Press(Vector2 place, ClickMeaning? meaning)
     {
         var (now, hasMoved, hasRested) = (Time.UnscaledNow, HasMoved(place), HasRested(place));
-        (_place, _lastPress) = (place, now);
+        (_place, _lastPress, IsTappingOn) = (place, now, !hasRested);
         if (meaning != null && !hasMoved && !IsMeant(meaning, hasRested, now))
             return false;
         (_gotAt, _wasAnywhere) = (now, meaning == null);

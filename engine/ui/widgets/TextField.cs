@@ -158,7 +158,8 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
     {
         if (!IsFocused)
             return;
-        if (Input.WasPointerPressed && !Pointers.IsOver(SceneObject))
+        // The second half of a double click on what has opened the field is no farewell.
+        if (Input.WasPointerPressed && !Pointers.IsOver(SceneObject) && !Pointers.IsTappingOn)
         {
             Blur();
             return;

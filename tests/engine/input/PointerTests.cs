@@ -175,6 +175,23 @@ public class PointerTests
         SceneObject Button(string name, float x) => new SceneObject(name, new HitArea(), new Button(() => clicks.Add(name))).Size(200, 200).At(Anchor.BottomLeft, x);
     }
 
+    [Fact]
+    public void ADoubleClickThatOpensAFieldDoesntLeaveIt()
+    {
+        var (field, clicks) = (new TextField(), 0);
+        Scenes.Keep(new SceneObject("page", new HitArea(), new Button(() =>
+        {
+            if (++clicks == 1)
+                field.Focus();
+        })) { new SceneObject("field", field).Size(100, 50).At(Anchor.TopLeft) }.Fill());
+        Tap(300, 300);
+        Tap(300, 300);
+        Assert.True(field.IsFocused);
+        Runtime.Step(0.7);
+        Tap(300, 300);
+        Assert.False(field.IsFocused);
+    }
+
     private static void Tap(float x, float y)
     {
         Input.ReportPointer(new Vector2(x, y));
