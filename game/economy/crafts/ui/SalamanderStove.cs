@@ -50,7 +50,13 @@ internal sealed class SalamanderStove : Component
             new SceneObject("Lids", _lids).Size(2, 2).At(Anchor.TopLeft, 124, -Ledge + 2).Hidden(),
             new SceneObject("Tube", new Drawing(static (painter, bounds) => painter.Cached("Tube of the breath", bounds, DrawTube)) { CatchesPointer = false })
                 .FillTop(TubeHeight, 58, TubeStart - 4, TubeEnd - 4),
-            new SceneObject("How Many", new HitArea(), Slider) { Slider.Fill!, Slider.Handle! }.FillTop(TubeHeight, 58, TubeStart + inset, TubeEnd + inset),
+            new SceneObject("How Many", Slider)
+            {
+                // At both ends half of the knob stands over the tube's end, and is to be grabbed there, too.
+                new SceneObject("Reach", new HitArea()).Fill(-Knob / 2, 0, -Knob / 2, 0),
+                Slider.Fill!,
+                Slider.Handle!,
+            }.FillTop(TubeHeight, 58, TubeStart + inset, TubeEnd + inset),
             new SceneObject("Amount", amount).Size(112, 54).At(Anchor.TopRight, -6, -51),
         };
     }
