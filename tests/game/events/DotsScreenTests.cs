@@ -48,11 +48,16 @@ public sealed class DotsScreenTests : IDisposable
         Assert.Null(BoardBehaviour.Selected);
         Assert.Equal((4, 1), (Board.CollectedAmount(1), Board.DoneMoves));
         _game.Wait(1);
-        // Nobody loses by one tap what he has done so far.
-        _game.Click("Dots/Ground/Close");
-        Assert.True(_game.IsShown("Question"));
-        _game.Click("Question/Window/Answers/No");
-        Assert.True(_game.IsShown("Dots"));
+        // Nobody loses by one tap, or one key, what he has done so far.
+        foreach (var leave in new Action[] { () => _game.Click("Dots/Ground/Close"), GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.GoBack })
+        {
+            leave();
+            _game.Wait(0.3);
+            Assert.True(_game.IsShown("Question"));
+            _game.Click("Question/Window/Answers/No");
+            Assert.True(_game.IsShown("Dots"));
+        }
+
         // Each visible dot has one object, in its place.
         var dots = Cells.SceneObject.GetInChildren<CellDot>(includeInactive: false).ToList();
         Assert.Equal(12, dots.Count);

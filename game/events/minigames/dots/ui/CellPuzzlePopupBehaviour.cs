@@ -42,4 +42,6 @@ public sealed class CellPuzzlePopupBehaviour : PopableObject
                 base.OnClickExitButton();
         }, "DOTS_CONFIRM_LEAVING") { YesButtonColor = ButtonColor.Red });
     }
+
+    internal override void GoBack() => OnClickExitButton();
 }
