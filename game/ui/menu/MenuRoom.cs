@@ -10,7 +10,14 @@ internal sealed class MenuRoom : Component
     protected override void OnEnable()
     {
         _aboveMenu ??= Box.OffsetMin;
+        // A new eon brings the world back, and its menu, while the page is open.
+        Listen(GameMaster.Events.OnGameSceneChanged, _ => TakeRoom());
+        TakeRoom();
+    }
+
+    private void TakeRoom()
+    {
         var isMenuAway = GameMaster.SceneManager?.GetCurrentGameScene() is { IsBottomMenuVisible: false };
-        Box.OffsetMin = _aboveMenu.Value - new Vector2(0, isMenuAway ? Look.MenuHeight : 0);
+        Box.OffsetMin = _aboveMenu!.Value - new Vector2(0, isMenuAway ? Look.MenuHeight : 0);
     }
 }

@@ -80,16 +80,29 @@ public sealed class ScenesTests
         game.Wait(2);
         Assert.True(GameMaster.SceneManager.IsVisible(GameSceneType.Main));
         Assert.Equal(above + Look.MenuHeight, PageAboveEdge());
+
+        // A new eon brings the menu back below a page that is open in heaven.
+        BottomMenuBehaviour.OnClickShowHeaven();
+        game.Until(static () => GameMaster.SceneManager.IsVisible(GameSceneType.Heaven), "Heaven does not open.");
+        game.Wait(1);
+        Screens.Open(PopAbleType.Species);
+        game.Wait(1);
+        GameMaster.SceneManager.LoadWorldScene();
+        game.Until(static () => GameMaster.SceneManager.IsVisible(GameSceneType.Main), "The world does not come back.");
+        game.Wait(1);
+        Assert.Equal(above + Look.MenuHeight, OpenPageAboveEdge());
         Assert.Empty(game.Errors);
 
         float PageAboveEdge()
         {
             Screens.Open(PopAbleType.Species);
             game.Wait(1);
-            var edge = GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.SceneObject.Find("Page/Content")!.Box.OffsetMin.Y;
+            var edge = OpenPageAboveEdge();
             GameMaster.PopupManager.HideAll();
             game.Wait(1);
             return edge;
         }
+
+        static float OpenPageAboveEdge() => GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.SceneObject.Find("Page/Content")!.Box.OffsetMin.Y;
     }
 }
