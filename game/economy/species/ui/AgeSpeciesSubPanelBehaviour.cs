@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -94,7 +95,7 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
         var species = _ageToDisplay == null ? [] : GameManager.Species.GetSpeciesFromAge(_ageToDisplay.Type);
         while (_spawnedBehaviours.Count < species.Count)
         {
-            var slot = new SpecieSlotBehaviour(_about.Show);
+            var slot = new SpecieSlotBehaviour(Tell);
             _parentForSlots.Add(slot.Create());
             _spawnedBehaviours.Add(slot);
         }
@@ -115,6 +116,20 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
     }
 
     protected override void OnEnable() => Listen(EventManager.OnSpeciesPanelUpdateSpecies, SetupSlots);
+
+    /// <summary>The board hangs at the strip's upper edge, which comes back when it has gone behind the page's head.</summary>
+    private void Tell(Specie specie)
+    {
+        _about.Show(specie);
+        var list = SceneObject.GetInParents<ScrollView>()!;
+        var hidden = Visibility.Corners(SceneObject).Max.Y - Visibility.Corners(list.SceneObject).Max.Y;
+        if (hidden <= 0)
+            return;
+        new TweenFloat(offset => list.Offset = new Vector2(0, offset), list.Offset.Y, list.Offset.Y - hidden)
+        {
+            Creator = this, Time = Motions.Short, UnscaledTime = true, AnimationCurve = Curves.EaseOut,
+        }.Play();
+    }
 
     private static Specie? LegendaryOf(Age age) =>
         GameManager.Species.GetSpeciesFromAge(age.Type).Find(static specie => specie.Rarity == Rarity.Legendary && specie.IsUnlocked());
