@@ -54,7 +54,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         CurrencyType.Premium => 0,
         CurrencyType.Watts or CurrencyType.Basic => 3,
         _ when item.Type is ItemType.Trophy or ItemType.Avatar => 1,
-        _ => item.Target == TargetPlace.Unknown ? 2 : 4,
+        _ => item.Target is TargetPlace.Unknown or TargetPlace.BigBang or TargetPlace.Mine ? 2 : 4,
     };
 
     public override void PlaceAgain()
@@ -117,7 +117,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             Reward.Play();
         }
 
-        if (age >= GoHomeAfter + (SecondsToRead * gains.Count))
+        if (age >= GoHomeAfter + (SecondsToRead * _pieces.Count))
             Answer();
     }
 
