@@ -164,7 +164,8 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     {
         _continueButton.IsEnabled = Privacy.AreNecessaryApprovalsGranted;
         // Whoever ends the game while an answer is missing is asked at the next start.
-        GameManager.Player.CompletePrivacy = _earlier != null && Privacy.AreNecessaryApprovalsGranted;
+        if (_earlier != null)
+            GameManager.Player.CompletePrivacy = Privacy.AreNecessaryApprovalsGranted;
         _missing.Text = Privacy.AreNecessaryApprovalsGranted ? "" : GameManager.Language.Get(Privacy.SelectedAge == 0 ? "PRIVACY_AGE_MISSING" : "PRIVACY_TERMS_MISSING");
     }
 
