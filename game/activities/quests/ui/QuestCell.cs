@@ -8,7 +8,7 @@ namespace Tarvello;
 internal sealed class QuestCell : Component, IListCell
 {
     public const float Height = 134;
-    public const float ReadyHeight = 236;
+    private const float ReadyHeight = 236;
 
     public const float SecondsToUnroll = 0.4f;
     public const float SecondsToRollUp = 0.3f;

@@ -105,10 +105,10 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         if (_isEventTabSelected)
             return;
         var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
-        var isGap = claimed < _loopVerticalScroll.Items.Count;
+        var gap = claimed < _loopVerticalScroll.Items.Count ? HeightOf((Quest)_loopVerticalScroll.Items[claimed], isLarge: claimed == 0) : 0;
         _loopVerticalScroll.Replace(quests);
-        if (isGap)
-            CloseUp(claimed);
+        if (gap > 0)
+            CloseUp(claimed, gap);
         if (isReady && _unfinished.Contains(quests[0]))
             First?.Unroll();
         _unfinished.Clear();
@@ -196,7 +196,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
-        QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides, isLarge: _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed);
+        HeightOf((Quest)quest, isLarge: _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed);
+
+    private float HeightOf(Quest quest, bool isLarge) => QuestCell.HeightOf(quest, _list.Box.Width - Sides - Sides, isLarge);
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
@@ -216,10 +218,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     }
 
     /// <summary>The rows below the one that is gone come up.</summary>
-    private void CloseUp(int from)
+    private void CloseUp(int from, float height)
     {
         var rows = _loopVerticalScroll.Cells.Where(cell => cell.Key >= from).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
-        var height = from == 0 ? QuestCell.ReadyHeight : QuestCell.Height;
         Shift(height);
         new TweenFloat(Shift, height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
 
