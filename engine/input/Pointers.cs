@@ -134,11 +134,11 @@ public static class Pointers
 
     private static bool IsTaken(State state)
     {
-        // What is grey takes no tap: whoever taps until he can use it has done nothing yet.
-        if (state.ClickTarget?.Get<Control>() is { CanInteract: false })
+        // What is grey takes no tap: whoever taps until he can use it has done nothing yet. What only waits with all around it may be ready
+        // when the finger lifts.
+        if (state.ClickTarget?.Get<Control>() is { IsInteractable: false })
         {
-            state.Finger.StopList(Event.Position);
-            state.Finger.StayAt(Event.Position);
+            state.Finger.PressInVain(Event.Position, state.Meaning);
             return false;
         }
 

@@ -43,6 +43,15 @@ internal sealed class TappingFinger
             _lastPress = Time.UnscaledNow;
     }
 
+    /// <summary>It can't be used yet. Whoever has gone there and taps on means what it will do.</summary>
+    public void PressInVain(Vector2 place, ClickMeaning? meaning)
+    {
+        if (HasMoved(place))
+            _got = meaning;
+        StopList(place);
+        _place = place;
+    }
+
     /// <summary>The press became a drag, or the player has looked where he presses next.</summary>
     public void Rest() => _place = Elsewhere;
 

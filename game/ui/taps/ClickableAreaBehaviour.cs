@@ -129,6 +129,9 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     {
         if (!GameManager.IsPlaying || RootCanvasBehaviour.Instance?.CanvasGroup is not { } root)
             return;
+        // Also in the frame that ends the lock: its release has found the buttons still locked.
+        if (!root.IsInteractable)
+            RememberPress();
         var end = _lastClickTimestamp + TIME_OF_ROOT_LOCK;
         if (Time.UnscaledNow > end && !root.IsInteractable)
         {
@@ -140,9 +143,6 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         {
             root.IsInteractable = false;
         }
-
-        if (!root.IsInteractable)
-            RememberPress();
     }
 
     private void RememberPress()

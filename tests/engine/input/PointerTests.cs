@@ -139,6 +139,23 @@ public class PointerTests
         Assert.Equal(expected, clicks);
     }
 
+    [Fact]
+    public void WhoeverTapsUntilAButtonCanBeUsedIsHeardAtOnce()
+    {
+        var clicks = 0;
+        var button = new Button(() => clicks++) { IsInteractable = false };
+        Scenes.Keep(new SceneObject("world", new Listener("world", _heard)) { new SceneObject("CREATE", new HitArea(), button).Size(200, 200).At(Anchor.BottomLeft) }.Fill());
+        Tap(400, 400);
+        for (var i = 0; i < 4; i++)
+        {
+            Runtime.Step(0.16);
+            button.IsInteractable = i >= 2;
+            Tap(100, 100);
+        }
+
+        Assert.Equal(2, clicks);
+    }
+
     /// <summary>A page comes up under the finger. The same when a gamepad's choice has gone elsewhere by itself, but not when the finger has.</summary>
     [Fact]
     public void WhatComesUnderATappingFingerWaits()

@@ -40,6 +40,29 @@ public sealed class MainScreenTests
         Assert.True(game.Find("Interface").Get<CanvasGroup>()!.IsInteractable);
     }
 
+    /// <summary>It takes a tenth of a second, and may begin or end while the buttons still give no answer.</summary>
+    [Fact]
+    public void ATapOnTheMenuCountsHoweverSoonItFollowsOneOnTheWorld()
+    {
+        using var game = new MainScreen();
+        var unheard = new List<string>();
+        for (var frames = 0; frames < 90; frames++)
+        {
+            game.Tap("Tap Area", frames / 60.0);
+            Input.ReportPointer(game.Find("Menu/World").Box.WorldCenter);
+            Input.ReportButton(true);
+            game.Wait(0.1);
+            Input.ReportButton(false);
+            game.Wait(0.6);
+            if (!GameMaster.PopupManager.IsOpened(PopAbleType.IncomeObjects))
+                unheard.Add($"{frames}");
+            GameMaster.PopupManager.HideAll();
+            game.Wait(2);
+        }
+
+        Assert.Equal("", string.Join(" ", unheard));
+    }
+
     [Fact]
     public void AutomaticTapsAreSeenInTheWorldOnly()
     {
