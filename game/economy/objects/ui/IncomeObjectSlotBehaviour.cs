@@ -51,6 +51,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     private IncomeObject? _incomeObject;
     private double _lastCost;
     private int _bought;
+    private int _savingPercent;
     private Wording _lastWording;
     private bool? _lastEnough;
     private string _cycleTime = "";
@@ -233,6 +234,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
         _enhanceObjects.SetActive(isEnhanceActive);
         UpdateEnhanceProgress();
+        WriteSaving();
         ShowEarningsOrDescription();
     }
 
@@ -294,11 +296,14 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     /// <summary>Nothing else on the card tells it at once: the price of the very next one hardly changes.</summary>
     private void ShowSaving()
     {
-        _saving.Text = GameManager.Language.Get("ENHANCE_SAVING", IncomeObject.Flock, _incomeObject!.GetEnhanceSaving());
+        _savingPercent = _incomeObject!.GetEnhanceSaving();
         _savingGroup.Alpha = 1;
+        WriteSaving();
         this.Fade(_savingGroup, false, 0.4f, delay: SecondsToRead);
         _buyBounce.Play(0.08f);
     }
+
+    private void WriteSaving() => _saving.Text = _savingGroup.Alpha > 0 ? GameManager.Language.Get("ENHANCE_SAVING", IncomeObject.Flock, _savingPercent) : "";
 
     private void AnimateText(double amount)
     {
