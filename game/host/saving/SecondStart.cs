@@ -42,11 +42,13 @@ internal static partial class SecondStart
     {
         try
         {
+            // One door for all callers: Windows makes no other while a caller still holds this one.
+            await using var door = new NamedPipeServerStream(NameOf(folder), PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             while (true)
             {
-                await using var door = new NamedPipeServerStream(NameOf(folder), PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await door.WaitForConnectionAsync(end);
                 called();
+                door.Disconnect();
             }
         }
         catch (OperationCanceledException)
