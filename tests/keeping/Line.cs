@@ -103,7 +103,11 @@ internal sealed class Line : IDisposable
                 var text = isAnswer ? "" : Encoding.ASCII.GetString(bytes, 0, count);
                 if (LosesAnswerTo is { } call && text.Contains(call, StringComparison.Ordinal))
                     SwallowsAnswers = true;
-                if (text.StartsWith(WhoIsThere, StringComparison.Ordinal) && !SwallowsAnswers)
+                var isAsked = text.StartsWith(WhoIsThere, StringComparison.Ordinal);
+                // The server itself would name its own address. If the line were whole again by then, the game would hear that, and take it for a stranger.
+                if (isAsked && SwallowsAnswers)
+                    return;
+                if (isAsked)
                     await from.GetStream().WriteAsync(await ShowServerAsync(text.Split(' ')[1], (IPEndPoint)from.Client.LocalEndPoint!, ((IPEndPoint)from.Client.RemoteEndPoint!).Address));
                 else
                     await to.GetStream().WriteAsync(bytes.AsMemory(0, count));

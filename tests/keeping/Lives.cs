@@ -70,12 +70,8 @@ internal static class Lives
     /// <returns>How many lives ended as they should, and whether the process was ended because nothing came from it any more.</returns>
     private static (int Ended, bool HasStopped) PlayInAProcess(int first, int count, Action<string> tell)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        // Started by "dotnet FILE" (as tests are), the file has to be named again.
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-            start.ArgumentList.Add(typeof(Lives).Assembly.Location);
-        foreach (var argument in new[] { "--one-after-the-other", $"{first}", $"{count}" })
-            start.ArgumentList.Add(argument);
+        // Tests run in a program of their own.
+        var start = new ProcessStartInfo("dotnet", [typeof(Lives).Assembly.Location, "--one-after-the-other", $"{first}", $"{count}"]) { RedirectStandardOutput = true };
         using var process = Process.Start(start)!;
         var (ended, hasStopped) = (0, false);
         using var patience = new System.Threading.Timer(_ =>

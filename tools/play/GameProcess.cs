@@ -111,7 +111,8 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
 
     private Process Start()
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!)
+        // Tests run in a program of their own.
+        var start = new ProcessStartInfo("dotnet", [typeof(GameProcess).Assembly.Location])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -119,9 +120,6 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
             StandardInputEncoding = new UTF8Encoding(false),
             StandardOutputEncoding = Encoding.UTF8,
         };
-        // Started by "dotnet FILE" (as tests are), the file has to be named again.
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-            start.ArgumentList.Add(typeof(GameProcess).Assembly.Location);
         foreach (var argument in new[]
         {
             "--game", "--data", arguments.Data!, "--seed", $"{arguments.Seed}", "--size", $"{arguments.Width}x{arguments.Height}", "--top", $"{arguments.RoomAtTheTop}",

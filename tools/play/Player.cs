@@ -156,7 +156,7 @@ internal sealed class Player(Game game)
         var lines = new StringBuilder();
         while (Sight.Find(Cloud) is { } line)
         {
-            lines.AppendLine(Sight.OwnText(line));
+            lines.Append(Sight.OwnText(line)).Append('\n');
             // Quicker taps would be taken for taps at the world.
             Wait(0.8);
             if (_pad.HasKeys)
@@ -214,7 +214,7 @@ internal sealed class Player(Game game)
                 lines.Append(control.CanInteract ? " enabled" : " disabled");
             if (text.Length > 0)
                 lines.Append($"  \"{text}\"");
-            lines.AppendLine();
+            lines.Append('\n');
         }
 
         return lines.Length == 0 ? "Nothing is visible." : lines.ToString().TrimEnd();

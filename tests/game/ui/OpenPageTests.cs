@@ -45,7 +45,7 @@ public sealed class OpenPageTests
     public void TheEventsPageGoesOnToTheNextDay()
     {
         using var game = new MainScreen();
-        game.Model.Clock.Set(new DateTimeOffset(2027, 3, 1, 23, 59, 58, TimeSpan.Zero));
+        game.Model.Clock.Set(new DateTime(2027, 3, 1, 23, 59, 58, DateTimeKind.Local));
         game.Show(PopAbleType.EventCalendar);
         var today = GameMaster.PopupManager.GetCurrentPopup<EventCalendarPopupBehaviour>()!._daysDates.SceneObject;
         Assert.Equal("1.3", today.Children[3].Get<EventCalendarCellBehaviour>()!._date.Text);
