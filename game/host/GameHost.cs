@@ -37,7 +37,7 @@ public static class GameHost
             Connect = Connect,
             Push = new LivePush(),
             GameService = new OwnGameService(),
-            Credentials = SystemCredentials.Find(nameof(Tarvello)),
+            Credentials = options.Credentials ?? SystemCredentials.Find(nameof(Tarvello)),
         };
         StartScene.Create();
     }

@@ -18,6 +18,9 @@ public sealed record GameOptions
     /// <summary>None starts the game's own server.</summary>
     public Uri? Server { get; init; }
 
+    /// <summary>None takes the system's own store for passwords.</summary>
+    public ICredentialStore? Credentials { get; init; }
+
     /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
     public static GameOptions Read(IReadOnlyList<string> arguments)
     {

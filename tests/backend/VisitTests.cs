@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Tarvello.Live;
@@ -272,8 +270,8 @@ public sealed class VisitTests : IDisposable
 
     private static double Tickets => GameManager.Player.GetInventory().GetAmount(151);
 
-    /// <summary>Where others reach this machine. Without a network nobody does, and there is nothing to try.</summary>
-    private static Uri Outside => new($"http://{Array.Find(Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork), static own => !IPAddress.IsLoopback(own)) ?? IPAddress.Loopback}:0");
+    /// <summary>Without a network there is nothing to try.</summary>
+    private static Uri Outside => new($"http://{OwnAddress.InNetwork}:0");
 
     private void Visit(Uri? at = null)
     {

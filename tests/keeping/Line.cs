@@ -15,16 +15,13 @@ internal sealed class Line : IDisposable
 {
     private const string WhoIsThere = "GET /api/server";
 
-    /// <summary>Games treat a server on their own computer as the player's own.</summary>
-    private static readonly IPAddress Seen = Array.Find(Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork), static own => !IPAddress.IsLoopback(own)) ?? IPAddress.Loopback;
-
     private readonly IPAddress _at;
     private TcpListener _listener = null!;
 
-    /// <param name="isSeen">Games take it for a server elsewhere.</param>
+    /// <param name="isSeen">Games take it for a server elsewhere, and not for the player's own.</param>
     public Line(GameServer server, bool isSeen = false)
     {
-        (Server, _at) = (server, isSeen ? Seen : IPAddress.Loopback);
+        (Server, _at) = (server, isSeen ? OwnAddress.InNetwork : IPAddress.Loopback);
         Open();
     }
 

@@ -48,7 +48,7 @@ public static class SystemCredentials
         return null;
     }
 
-    private sealed class Keyring(string service) : ICredentialStore
+    internal sealed class Keyring(string service) : ICredentialStore
     {
         public string? Read(string name) => Run("secret-tool", "", "lookup", "service", service, "name", name) is { Length: > 0 } secret ? secret : null;
 

@@ -44,7 +44,9 @@ public sealed class FontStoreTests
         var file = Path.Combine(content, Bold);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, File.ReadAllBytes(ContentFolder.File(Bold))[..100_000]);
-        Assert.Contains(file, Assert.Throws<InvalidDataException>(() => new FontStore(content)).Message, StringComparison.Ordinal);
+        var fault = Assert.Throws<InvalidDataException>(() => new FontStore(content)).Message;
+        // Windows takes both kinds of slashes.
+        Assert.Contains(file.Replace('\\', '/'), fault.Replace('\\', '/'), StringComparison.Ordinal);
         Directory.Delete(content, recursive: true);
     }
 }

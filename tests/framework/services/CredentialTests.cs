@@ -25,7 +25,8 @@ public sealed class CredentialTests
         Environment.SetEnvironmentVariable("PATH", "");
         try
         {
-            var store = SystemCredentials.Find("Game");
+            // Other systems always have a store of their own.
+            var store = new SystemCredentials.Keyring("Game");
             store.Keep("mail", "secret");
             Assert.Null(store.Read("mail"));
         }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -12,24 +13,22 @@ internal sealed record Arrived(string Method, string Address, string Form, WebHe
     public override string ToString() => $"{Method} {Address} {Form}".TrimEnd();
 }
 
-/// <summary>A real HTTP server that notes every call and answers as the test wishes; by itself it lets everybody play.</summary>
+/// <summary>
+/// A real HTTP server that notes every call and answers as the test wishes; by itself it lets everybody play. It speaks for itself, since
+/// Windows lends its own server to administrators only, but for this machine's inner address.
+/// </summary>
 internal sealed class ListeningServer : IDisposable
 {
-    private HttpListener _listener = new();
+    private TcpListener _listener = null!;
 
     /// <param name="at">None takes a free port of this machine.</param>
     public ListeningServer(Uri? at = null)
     {
-        using (var free = new TcpListener(IPAddress.Loopback, 0))
-        {
-            free.Start();
-            Address = at ?? new Uri($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/");
-        }
-
+        Address = at ?? new Uri("http://127.0.0.1:0/");
         Listen();
     }
 
-    public Uri Address { get; }
+    public Uri Address { get; private set; }
 
     public ConcurrentQueue<Arrived> Calls { get; } = [];
 
@@ -41,46 +40,53 @@ internal sealed class ListeningServer : IDisposable
 
     public void Listen()
     {
-        _listener = new HttpListener();
-        _listener.Prefixes.Add(Address.AbsoluteUri);
-        _listener.Start();
-        var listener = _listener;
+        var listener = _listener = new TcpListener(IPAddress.Parse(Address.Host), Address.Port);
+        listener.Start();
+        Address = new Uri($"http://{listener.LocalEndpoint}/");
         Task.Run(async () =>
         {
-            while (listener.IsListening)
+            try
             {
-                try
-                {
-                    _ = Task.Run(Serve(await listener.GetContextAsync()));
-                }
-                catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException)
-                {
-                    return;
-                }
+                while (true)
+                    _ = Task.Run(Serve(await listener.AcceptTcpClientAsync()));
+            }
+            catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+            {
+                // It has vanished.
             }
         });
     }
 
     /// <summary>From now on nobody answers here.</summary>
-    public void Vanish() => _listener.Close();
+    public void Vanish() => _listener.Dispose();
 
     public void Dispose() => Vanish();
 
-    private Action Serve(HttpListenerContext call) => () =>
+    private Action Serve(TcpClient line) => () =>
     {
-        var request = call.Request;
-        using var reader = new StreamReader(request.InputStream);
-        var arrived = new Arrived(request.HttpMethod, request.RawUrl!, reader.ReadToEnd(), (WebHeaderCollection)request.Headers);
+        using var stream = line.GetStream();
+        using var reader = new StreamReader(stream);
+        if (reader.ReadLine()?.Split(' ') is not [var method, var address, _])
+            return;
+        var headers = new WebHeaderCollection();
+        while (reader.ReadLine() is { Length: > 0 } header)
+            headers.Add(header);
+        // Forms are sent in plain letters, one byte each.
+        var form = new char[int.Parse(headers[HttpRequestHeader.ContentLength] ?? "0", CultureInfo.InvariantCulture)];
+        reader.ReadBlock(form);
+        var arrived = new Arrived(method, address, new string(form), headers);
         Calls.Enqueue(arrived);
-        var route = request.Url!.AbsolutePath.Trim('/');
+        var route = address.Split('?')[0].Trim('/');
         var answer = AnswerCall(arrived) ?? Answer(route) ?? route switch
         {
             "api/connectDevice" => new { status = 200, data = "u1", serverTimestamp = 1800000000.0 },
             "api/users/login" => new { status = 200, data = "", serverTimestamp = 1800000000.0, user = new { UserId = "u1" } },
             _ => new { status = 200, data = "", serverTimestamp = 1800000000.0 },
         };
+        if (answer is "")
+            return;
         var bytes = Encoding.UTF8.GetBytes(answer as string ?? JsonConvert.SerializeObject(answer));
-        call.Response.OutputStream.Write(bytes);
-        call.Response.Close();
+        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {bytes.Length}\r\nConnection: close\r\n\r\n"));
+        stream.Write(bytes);
     };
 }

@@ -13,7 +13,8 @@ public sealed class DeveloperOptionsTests
     {
         var project = Path.Combine(ContentFolder.Path, "../game/game.csproj");
         using var build = Process.Start(new ProcessStartInfo("dotnet", ["msbuild", project, $"-p:Configuration={configuration}", "-getItem:Compile"]) { RedirectStandardOutput = true })!;
-        var files = build.StandardOutput.ReadToEnd();
+        // Windows parts folders by backslashes, of which the list makes two.
+        var files = build.StandardOutput.ReadToEnd().Replace(@"\\", "/");
         build.WaitForExit();
         Assert.Contains("GameMaster.cs", files, StringComparison.Ordinal);
         Assert.Equal(areThere, files.Contains("host/developer", StringComparison.Ordinal));

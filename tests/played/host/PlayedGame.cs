@@ -35,7 +35,8 @@ internal sealed class PlayedGame : IDisposable
         Time.Clock = Clock;
         PictureStore.Current.IsImmediate = true;
         Runtime.Start();
-        GameHost.Start(new GameOptions { DataFolder = Folder, Server = Server });
+        // Whoever runs the tests may have a password of his own in the system's store.
+        GameHost.Start(new GameOptions { DataFolder = Folder, Server = Server, Credentials = new NoCredentialStore() });
         _isRunning = true;
     }
 
