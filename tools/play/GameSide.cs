@@ -17,12 +17,13 @@ internal static class GameSide
         // Without a name this is nobody's culture, which speaks English: a script finds the same texts on every computer.
         var culture = CultureInfo.GetCultureInfo(arguments.Language ?? "");
         (CultureInfo.DefaultThreadCurrentCulture, CultureInfo.DefaultThreadCurrentUICulture) = (culture, culture);
-        // Only answers may reach the other side; whatever else is printed goes to the error output.
-        var answers = Console.Out;
+        // Both sides speak UTF-8, also where consoles don't. Only answers may reach the other one; whatever else is printed goes to the error output.
+        using var commands = new StreamReader(Console.OpenStandardInput());
+        using var answers = new StreamWriter(Console.OpenStandardOutput());
         Console.SetOut(Console.Error);
         var game = new Game(arguments);
         var player = new Player(game);
-        while (Console.In.ReadLine() is { } line)
+        while (commands.ReadLine() is { } line)
         {
             var command = Command.Parse(line)!;
             Answer answer;
