@@ -3,11 +3,26 @@
 import { spawnSync } from "node:child_process";
 import { copyFileSync, existsSync, mkdtempSync, renameSync, rmSync, utimesSync } from "node:fs";
 import { dirname, join } from "node:path";
+import { setTimeout as pause } from "node:timers/promises";
 import { fileURLToPath } from "node:url";
 
 const content = dirname(fileURLToPath(import.meta.url));
 const installed = join(content, "node_modules");
 const work = mkdtempSync(join(content, ".fetch-"));
+
+// On Windows, virus scanners hold files for some seconds that were just written, and their folder can't be moved meanwhile.
+async function move(from, to) {
+    for (let tries = 50; ; tries--) {
+        try {
+            return renameSync(from, to);
+        } catch (error) {
+            if (tries === 0 || existsSync(to) || !["EACCES", "EBUSY", "EPERM"].includes(error.code))
+                throw error;
+            await pause(200);
+        }
+    }
+}
+
 try {
     for (const file of ["package.json", "package-lock.json", ".npmrc"])
         copyFileSync(join(content, file), join(work, file));
@@ -20,9 +35,9 @@ try {
         const now = new Date();
         utimesSync(join(fetched, ".package-lock.json"), now, now);
         if (existsSync(installed))
-            renameSync(installed, join(work, "replaced"));
+            await move(installed, join(work, "replaced"));
         try {
-            renameSync(fetched, installed);
+            await move(fetched, installed);
         } catch (error) {
             // Another build was quicker with the same packages.
             if (!existsSync(installed))
@@ -30,5 +45,5 @@ try {
         }
     }
 } finally {
-    rmSync(work, { recursive: true, force: true });
+    rmSync(work, { recursive: true, force: true, maxRetries: 10 });
 }
