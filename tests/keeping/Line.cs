@@ -101,7 +101,8 @@ internal sealed class Line : IDisposable
                 if (LosesAnswerTo is { } call && text.Contains(call, StringComparison.Ordinal))
                     SwallowsAnswers = true;
                 var isAsked = text.StartsWith(WhoIsThere, StringComparison.Ordinal);
-                // The server itself would name its own address. If the line were whole again by then, the game would hear that, and take it for a stranger.
+                // The server itself would name its own address. If the line were whole again by then, the game would hear that, and take it
+                // for a stranger.
                 if (isAsked && SwallowsAnswers)
                     return;
                 if (isAsked)

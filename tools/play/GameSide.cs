@@ -17,7 +17,8 @@ internal static class GameSide
         // Without a name this is nobody's culture, which speaks English: a script finds the same texts on every computer.
         var culture = CultureInfo.GetCultureInfo(arguments.Language ?? "");
         (CultureInfo.DefaultThreadCurrentCulture, CultureInfo.DefaultThreadCurrentUICulture) = (culture, culture);
-        // Both sides speak UTF-8, also where consoles don't. Only answers may reach the other one; whatever else is printed goes to the error output.
+        // Both sides speak UTF-8, also where consoles don't. Only answers may reach the other one; whatever else is printed goes to the
+        // error output.
         using var commands = new StreamReader(Console.OpenStandardInput());
         using var answers = new StreamWriter(Console.OpenStandardOutput());
         Console.SetOut(Console.Error);
