@@ -21,17 +21,24 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     {
         if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
             return;
-        int x, y, width, height;
-        if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
-            _ordinary = SKRectI.Create(x, y, width, height);
+        _ordinary = Current() ?? _ordinary;
     }
 
     public void Restore()
     {
-        if (Read(Preferences.Current.Get(Key)) is not var (place, look))
+        var (kept, titleBar) = (Read(Preferences.Current.Get(Key)), TitleBar);
+        if (OperatingSystem.IsWindows())
+        {
+            // Other desktops find a place for a new window. Windows leaves its title bar above the screen.
+            kept ??= Current() is { } current ? (current, 'o') : null;
+            int height;
+            if (SDL_GetWindowBordersSize(window, &height, null, null, null))
+                titleBar = height;
+        }
+
+        if (kept is not var (place, look))
             return;
-        var screens = Screens();
-        place = OnAScreen(place, screens);
+        place = OnAScreen(place, Screens(), titleBar);
         SDL_SetWindowSize(window, place.Width, place.Height);
         SDL_SetWindowPosition(window, place.Left, place.Top);
         if (look == 'm')
@@ -57,20 +64,26 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     }
 
     /// <summary>The same place when the window can be moved there and all of it somewhere seen, else as much of it as the nearest screen has room for.</summary>
-    internal static SKRectI OnAScreen(SKRectI place, IReadOnlyList<SKRectI> screens)
+    internal static SKRectI OnAScreen(SKRectI place, IReadOnlyList<SKRectI> screens, int titleBar = TitleBar)
     {
         if (screens.Count == 0)
             return place;
         var all = screens.Aggregate(SKRectI.Union);
-        if (place.Width <= all.Width && place.Height <= all.Height - TitleBar && screens.Any(screen => IsInReach(place, screen)))
+        if (place.Width <= all.Width && place.Height <= all.Height - titleBar && screens.Any(screen => IsInReach(place, screen, titleBar)))
             return place;
         var screen = screens.MinBy(screen => Math.Abs(screen.MidX - place.MidX) + Math.Abs(screen.MidY - place.MidY));
-        var (width, height) = (Math.Min(place.Width, screen.Width), Math.Min(place.Height, screen.Height - TitleBar));
-        return SKRectI.Create(Math.Clamp(place.Left, screen.Left, screen.Right - width), Math.Clamp(place.Top, screen.Top + TitleBar, screen.Bottom - height), width, height);
+        var (width, height) = (Math.Min(place.Width, screen.Width), Math.Min(place.Height, screen.Height - titleBar));
+        return SKRectI.Create(Math.Clamp(place.Left, screen.Left, screen.Right - width), Math.Clamp(place.Top, screen.Top + titleBar, screen.Bottom - height), width, height);
     }
 
-    private static bool IsInReach(SKRectI place, SKRectI screen) =>
-        place.Top >= screen.Top + TitleBar && place.Top <= screen.Bottom - LeastSeen && Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left) >= LeastSeen;
+    private static bool IsInReach(SKRectI place, SKRectI screen, int titleBar) =>
+        place.Top >= screen.Top + titleBar && place.Top <= screen.Bottom - LeastSeen && Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left) >= LeastSeen;
+
+    private SKRectI? Current()
+    {
+        int x, y, width, height;
+        return SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height) ? SKRectI.Create(x, y, width, height) : null;
+    }
 
     private static (SKRectI Place, char Look)? Read(string? text)
     {

@@ -226,9 +226,12 @@ public sealed unsafe class GameWindowTests : IDisposable
     [InlineData("300 0 720 900", "300 40 720 900")]
     // It came from a taller screen, and its lower half could not be seen.
     [InlineData("300 60 720 1280", "300 40 720 1040")]
-    public void AWindowIsNeverOpenedOutOfReach(string kept, string opened)
+    // A new one on Windows, and the same at its next start.
+    [InlineData("667 20 585 1040", "667 31 585 1040", 31)]
+    [InlineData("667 31 585 1040", "667 31 585 1040", 31)]
+    public void AWindowIsNeverOpenedOutOfReach(string kept, string opened, int titleBar = 40)
     {
-        Assert.Equal(Place(opened), WindowPlace.OnAScreen(Place(kept), [new SKRectI(0, 0, 1920, 1080)]));
+        Assert.Equal(Place(opened), WindowPlace.OnAScreen(Place(kept), [new SKRectI(0, 0, 1920, 1080)], titleBar));
 
         static SKRectI Place(string text) => text.Split(' ').Select(int.Parse).ToArray() is [var x, var y, var width, var height] ? SKRectI.Create(x, y, width, height) : default;
     }
