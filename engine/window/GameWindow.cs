@@ -312,7 +312,14 @@ public sealed unsafe class GameWindow : IDisposable
         {
             _isWanted = false;
             if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
-                SDL_RestoreWindow(_window);
+            {
+                // On Windows the window library leaves a full one minimised.
+                if (OperatingSystem.IsWindows() && IsFullScreen)
+                    WindowsSession.Restore(_window);
+                else
+                    SDL_RestoreWindow(_window);
+            }
+
             SDL_RaiseWindow(_window);
         }
 

@@ -15,15 +15,21 @@ internal static unsafe partial class WindowsSession
 {
     private const int Procedure = -4;
     private const uint SessionEnds = 0x16;
+    private const int AsItWas = 9;
 
     private static nint _before;
 
     public static void Watch(SDL_Window* window)
     {
-        var handle = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
+        var handle = HandleOf(window);
         if (handle != 0)
             _before = Exchange(handle, Procedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Hear);
     }
+
+    /// <summary>Brings a minimised window back, as a click on it in the taskbar does.</summary>
+    public static void Restore(SDL_Window* window) => Show(HandleOf(window), AsItWas);
+
+    private static nint HandleOf(SDL_Window* window) => SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
     [UnmanagedCallersOnly]
     private static nint Hear(nint window, uint message, nint first, nint second)
@@ -35,6 +41,9 @@ internal static unsafe partial class WindowsSession
 
     [LibraryImport("user32.dll", EntryPoint = "SetWindowLongPtrW")]
     private static partial nint Exchange(nint window, int what, nint value);
+
+    [LibraryImport("user32.dll", EntryPoint = "ShowWindow")]
+    private static partial int Show(nint window, int how);
 
     [LibraryImport("user32.dll", EntryPoint = "CallWindowProcW")]
     private static partial nint PassOn(nint before, nint window, uint message, nint first, nint second);

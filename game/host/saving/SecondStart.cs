@@ -48,6 +48,8 @@ internal static partial class SecondStart
             {
                 await door.WaitForConnectionAsync(end);
                 called();
+                // On Windows the caller still looks whose door this is. It hangs up when it knows.
+                _ = await door.ReadAsync(new byte[1], end);
                 door.Disconnect();
             }
         }
