@@ -74,8 +74,13 @@ public sealed class FontStore
 
     private static SKTypeface Open(string file)
     {
-        if (File.Exists(file) && SKTypeface.FromFile(file) is { } typeface)
-            return HasLetters(typeface) ? typeface : throw new InvalidDataException($"The game's font {file} is damaged. Unpack the game anew.");
+        if (File.Exists(file))
+        {
+            // From memory: Windows lets nobody replace or delete a file that is in use.
+            using var data = SKData.CreateCopy(File.ReadAllBytes(file));
+            return SKTypeface.FromData(data) is { } typeface && HasLetters(typeface) ? typeface : throw new InvalidDataException($"The game's font {file} is damaged. Unpack the game anew.");
+        }
+
         EngineLog.Error($"The game's font {file} is missing: install Node.js and build again. Until then a font of this machine stands in");
         return SKTypeface.FromFamilyName(null, SKFontStyle.Bold) ?? SKTypeface.Default;
     }

@@ -36,14 +36,16 @@ public sealed class FontStoreTests
         new FontStore().ServeTexts();
     }
 
-    [Fact]
-    public void ATypefaceThatBrokeOffIsNamedBeforeEveryTextIsEmpty()
+    [Theory]
+    [InlineData(100_000)]
+    [InlineData(0)]
+    public void ATypefaceThatBrokeOffIsNamedBeforeEveryTextIsEmpty(int length)
     {
         var content = Directory.CreateTempSubdirectory("tarvello").FullName;
         const string Bold = "node_modules/@expo-google-fonts/nunito/800ExtraBold/Nunito_800ExtraBold.ttf";
         var file = Path.Combine(content, Bold);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, File.ReadAllBytes(ContentFolder.File(Bold))[..100_000]);
+        File.WriteAllBytes(file, File.ReadAllBytes(ContentFolder.File(Bold))[..length]);
         var fault = Assert.Throws<InvalidDataException>(() => new FontStore(content)).Message;
         // Windows takes both kinds of slashes.
         Assert.Contains(file.Replace('\\', '/'), fault.Replace('\\', '/'), StringComparison.Ordinal);
